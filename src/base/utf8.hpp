@@ -1,0 +1,32 @@
+/// Texts as characters. A byte that is not valid UTF-8 counts as one character, U+FFFD.
+#pragma once
+
+#include <cstddef>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace bm::utf8 {
+
+std::u32string decode(std::string_view text);
+std::string encode(std::u32string_view codePoints);
+
+/// The bytes of each character; they point into `text`.
+std::vector<std::string_view> characters(std::string_view text);
+
+std::size_t length(std::string_view text);
+
+/// The first `count` characters.
+std::string left(std::string_view text, std::size_t count);
+
+/// The text with every invalid byte replaced.
+std::string repaired(std::string_view text);
+
+/// These change the letters of every script.
+std::string lowerCase(std::string_view text);
+std::string upperCase(std::string_view text);
+
+/// Whether more than 40 % of the characters are Chinese, Japanese or Korean, so that a line may break anywhere.
+bool isCjk(std::string_view text);
+
+} // namespace bm::utf8
