@@ -1,0 +1,44 @@
+#include "city/state/history.hpp"
+
+namespace bm {
+
+double& History::today(Series series) {
+    std::vector<double>& entries = series_[series];
+    return entries.empty() ? entries.emplace_back(0) : entries.front();
+}
+
+double History::at(Series series, int daysAgo) const {
+    const std::vector<double>& entries = series_[series];
+    return daysAgo >= 0 && daysAgo < std::ssize(entries) ? entries[daysAgo] : 0;
+}
+
+void History::setDays(Series series, std::vector<double> days) {
+    if (days.size() > daysKept) {
+        days.resize(daysKept);
+    }
+    series_[series] = std::move(days);
+}
+
+void History::shiftDay() {
+    for (std::vector<double>& entries : series_) {
+        if (entries.empty()) {
+            continue;
+        }
+        entries.insert(entries.begin(), 0);
+        if (entries.size() > daysKept) {
+            entries.pop_back();
+        }
+    }
+}
+
+void History::fillMissingBalance() {
+    std::vector<double>& balance = series_[Series::balance];
+    while (balance.size() < series_[Series::residential].size()) {
+        const int day = static_cast<int>(balance.size());
+        const double commerce = at(Series::commercial, day) + at(Series::community, day);
+        const double industry = at(Series::industrial, day) + at(Series::utilities, day) + at(Series::transport, day);
+        balance.push_back(at(Series::residential, day) - commerce - industry);
+    }
+}
+
+} // namespace bm
