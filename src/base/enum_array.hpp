@@ -49,7 +49,7 @@ struct EnumArray {
     constexpr auto begin() const { return values.begin(); }
     constexpr auto end() const { return values.end(); }
 
-    constexpr bool operator==(const EnumArray&) const = default;
+    bool operator==(const EnumArray&) const = default;
 };
 
 } // namespace bm
