@@ -1,0 +1,72 @@
+/// Routes touches, the wheel and keys to their listeners.
+#pragma once
+
+#include "engine/display/group.hpp"
+#include "engine/system/signal.hpp"
+
+namespace bm {
+
+class EventLoop;
+
+class Input {
+public:
+    Input(EventLoop& loop, Group root) : loop_(loop), root_(std::move(root)) {}
+
+    // Application-wide listeners. They hear what no object consumed, in the order in which they were connected.
+    Signal<bool(const Touch&)> touched;
+    Signal<bool(const Tap&)> tapped;
+    Signal<bool(const Wheel&)> wheelTurned;
+    Signal<bool(const Key&)> keyPressed;
+
+    // What the window, the driver or the game itself feeds in. Errors in listeners are caught and reported.
+    void touch(int id, TouchPhase phase, Vec2 at);
+    void wheel(const Wheel& wheel);
+    void key(const Key& key);
+    void type(const Typing& typing);
+    /// Cancels every touch that is down.
+    void cancelTouches();
+
+    /// Routes a made-up event as it stands, without a tap and without noting a finger.
+    void inject(const Touch& touch);
+
+    /// Sends the rest of a touch to that object alone; with a dead handle, to whatever lies under the finger.
+    void setFocus(int touchId, const DisplayObject& object);
+    DisplayObject focus(int touchId) const;
+    bool isDown(int touchId) const;
+
+    /// Whoever holds the keyboard hears keys before `keyPressed` does, and is alone in hearing typing.
+    struct KeyboardHolder {
+        Owner owner;
+        std::function<bool(const Key&)> onKey;
+        std::function<void(const Typing&)> onTyping;
+        std::function<void()> onLost;
+    };
+    void giveKeyboard(KeyboardHolder holder);
+    void releaseKeyboard() { giveKeyboard({}); }
+    bool wantsTyping() const { return keyboard_.owner.alive() && keyboard_.onTyping; }
+
+private:
+    struct Finger {
+        int id = 0;
+        Vec2 start;
+        Vec2 at;
+        DisplayObject focus;
+        DisplayObject consumer; ///< of its beginning
+        bool canTap = true;
+    };
+
+    Finger* finger(int id);
+    const Finger* finger(int id) const;
+    void route(const Touch& touch);
+    void offerTakeOver(const Touch& touch);
+    void finish(const Touch& touch);
+
+    EventLoop& loop_;
+    Group root_;
+    std::vector<Finger> fingers_;
+    KeyboardHolder keyboard_;
+    Tap lastTap_;
+    double lastTapMs_ = -1e9;
+};
+
+} // namespace bm
