@@ -1,0 +1,21 @@
+/// The operating system's clocks.
+#pragma once
+
+#include "engine/system/clock.hpp"
+
+namespace bm {
+
+class RealClock final : public Clock {
+public:
+    RealClock();
+
+    double nowMs() const override;
+    double processorMs() const override;
+    std::int64_t unixSeconds() const override;
+    Date localDate(std::int64_t unixSeconds) const override;
+
+private:
+    double launchMs_;
+};
+
+} // namespace bm
