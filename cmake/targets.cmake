@@ -29,6 +29,7 @@ function(add_suite name folder)
     endif()
     add_executable(test-${name} ${sources})
     target_include_directories(test-${name} PRIVATE ${PROJECT_SOURCE_DIR}/tests)
+    target_compile_definitions(test-${name} PRIVATE BRINDLEMARK_RESOURCES="${PROJECT_SOURCE_DIR}/resources")
     target_link_libraries(test-${name} PRIVATE
                           ${arg_USES} test_support nlohmann_json::nlohmann_json GTest::gmock GTest::gtest_main)
     gtest_discover_tests(test-${name} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 PROPERTIES TIMEOUT 900)

@@ -26,6 +26,11 @@ enum class Resource : std::uint8_t { power, water, food, trash, count };
 
 inline constexpr std::array allResources{Resource::power, Resource::water, Resource::food, Resource::trash};
 
+/// The money that one traded unit of a resource brings or costs. All four trade alike.
+constexpr int sellPrice(Resource) {
+    return 3;
+}
+
 /// `emergency` counts as police, fire and health together.
 enum class CityService : std::uint8_t { police, fire, health, education, emergency, count };
 

@@ -12,6 +12,8 @@
 
 namespace bm {
 
+class Files;
+
 /// The catalogue is missing or broken. The message names the row and the key.
 struct CatalogueError : std::runtime_error {
     using std::runtime_error::runtime_error;
@@ -63,5 +65,8 @@ private:
     std::vector<BuildingSpec> rows_;
     std::unordered_map<std::string_view, BuildingSpec*> byName_;
 };
+
+/// Reads the packaged catalogue. Throws `CatalogueError` when it is missing or broken.
+Catalogue loadCatalogue(const Files& files);
 
 } // namespace bm
