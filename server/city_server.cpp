@@ -1,0 +1,184 @@
+#include "server/city_server.hpp"
+
+#include "server/service.hpp"
+#include "server/website.hpp"
+
+#include <fmt/format.h>
+#include <httplib.h>
+
+namespace bm::server {
+namespace {
+
+// With a charset named, httplib leaves JSON uncompressed; its Brotli would take seconds over a map.
+constexpr const char* jsonType = "application/json; charset=utf-8";
+constexpr const char* textType = "text/plain; charset=utf-8";
+
+/// The routing pattern that matches this path and no other.
+std::string exactly(std::string_view path) {
+    std::string pattern;
+    for (char letter : path) {
+        if (letter == '.') {
+            pattern += '\\';
+        }
+        pattern += letter;
+    }
+    return pattern;
+}
+
+std::string queryOf(const httplib::Request& request) {
+    const std::size_t mark = request.target.find('?');
+    return mark == std::string::npos ? "" : request.target.substr(mark + 1);
+}
+
+/// Reads the body here because httplib's own reader turns away any form over 8 KB.
+std::string bodyOf(const httplib::Request& request, const httplib::ContentReader& reader) {
+    if (request.is_multipart_form_data()) {
+        throw Refusal(Status::BadRequest, "the body must be a URL-encoded form");
+    }
+    std::string body;
+    std::size_t received = 0;
+    // The excess is read and dropped: hanging up on the sender would lose the refusal too.
+    const bool whole = reader([&](const char* bytes, std::size_t count) {
+        received += count;
+        if (received <= maxBodyBytes) {
+            body.append(bytes, count);
+        }
+        return received <= 2 * maxBodyBytes;
+    });
+    if (received > maxBodyBytes) {
+        throw Refusal(Status::TooLarge, "the body is too large");
+    }
+    if (!whole) {
+        throw Refusal(Status::BadRequest, "the body was cut short");
+    }
+    return body;
+}
+
+void reportFailure(const httplib::Request& request, httplib::Response& response, std::exception_ptr failure) {
+    try {
+        std::rethrow_exception(failure);
+    } catch (const Refusal& refusal) {
+        response.status = static_cast<int>(refusal.status);
+        response.set_content(fmt::format("{}\n", refusal.what()), textType);
+    } catch (const std::exception& error) {
+        fmt::print(stderr, "{}: {}\n", request.path, error.what());
+        response.status = static_cast<int>(Status::ServerError);
+        response.set_content("the server failed\n", textType);
+    }
+}
+
+} // namespace
+
+class CityServer::Listener : httplib::Server {
+public:
+    explicit Listener(const server::Options& options) : service_(options), host_(options.host) {
+        routeScripts();
+        routeWebsite();
+        set_exception_handler(reportFailure);
+        // An idle connection would hold a worker, and hold up stopping.
+        set_keep_alive_max_count(1);
+        set_tcp_nodelay(true);
+        takePort(options.port);
+
+        thread_ = std::thread([this] {
+            listen_after_bind();
+            finished_ = true;
+        });
+        // Until it runs, it cannot be stopped.
+        while (!is_running() && !finished_) {
+            std::this_thread::yield();
+        }
+    }
+
+    ~Listener() override {
+        stop();
+        thread_.join();
+    }
+
+    int port() const { return port_; }
+    const std::string& host() const { return host_; }
+
+private:
+    void takePort(int wanted) {
+        // httplib's default, SO_REUSEPORT, would let two servers share a port and split the players between them.
+        set_socket_options([](socket_t socket) {
+            const int on = 1;
+            setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
+        });
+        port_ = wanted == 0 ? bind_to_any_port(host_) : wanted;
+        if (port_ < 0 || (wanted != 0 && !bind_to_port(host_, wanted))) {
+            throw std::runtime_error(fmt::format("cannot listen on {}:{}", host_, wanted));
+        }
+        // httplib queues five connections, fewer than one game opens as it starts.
+        ::listen(svr_sock_, SOMAXCONN);
+    }
+
+    void routeScripts() {
+        for (const Script& script : scripts()) {
+            const std::string pattern = exactly(fmt::format("{}{}", scriptFolder, script.name));
+            if (script.method == Method::Get) {
+                Get(pattern, [this, &script](const httplib::Request& request, httplib::Response& response) {
+                    run(script, request, queryOf(request), response);
+                });
+            } else {
+                Post(pattern, [this, &script](const httplib::Request& request, httplib::Response& response,
+                                              const httplib::ContentReader& reader) {
+                    run(script, request, bodyOf(request, reader), response);
+                });
+            }
+        }
+        // Bodies sent anywhere else are turned away unread.
+        set_pre_routing_handler([](const httplib::Request& request, httplib::Response&) {
+            if (request.method != "GET" && request.method != "HEAD" && !takesBody(request)) {
+                throw Refusal(Status::NotFound, "no such script");
+            }
+            return HandlerResponse::Unhandled;
+        });
+    }
+
+    static bool takesBody(const httplib::Request& request) {
+        return request.method == "POST" && std::ranges::any_of(scripts(), [&](const Script& script) {
+                   return script.method == Method::Post &&
+                          request.path == fmt::format("{}{}", scriptFolder, script.name);
+               });
+    }
+
+    void routeWebsite() {
+        for (const Page& page : websitePages()) {
+            Get(exactly(page.path), [page](const httplib::Request&, httplib::Response& response) {
+                response.set_content(page.content, page.contentType);
+            });
+        }
+    }
+
+    void run(const Script& script, const httplib::Request& request, std::string_view form,
+             httplib::Response& response) {
+        const Credentials credentials{request.get_header_value("device"), request.get_header_value("hash")};
+        response.set_content(service_.answer(script, credentials, Form(form)),
+                             script.reply == Reply::Json ? jsonType : textType);
+        response.set_header("Cache-Control", "no-store");
+        response.set_header("X-Content-Type-Options", "nosniff");
+    }
+
+    Service service_;
+    std::string host_;
+    int port_ = 0;
+    std::atomic<bool> finished_ = false;
+    std::thread thread_;
+};
+
+CityServer::CityServer(Options options) : listener_(std::make_unique<Listener>(options)) {}
+
+CityServer::~CityServer() = default;
+
+int CityServer::port() const {
+    return listener_->port();
+}
+
+std::string CityServer::url() const {
+    const std::string& host = listener_->host();
+    const bool isIpv6 = host.find(':') != std::string::npos;
+    return fmt::format("http://{}:{}/", isIpv6 ? "[" + host + "]" : host, port());
+}
+
+} // namespace bm::server

@@ -1,0 +1,128 @@
+/// Storing a city and handing it back.
+#include "server/scripts/scripts.hpp"
+#include "server/text.hpp"
+
+#include <nlohmann/json.hpp>
+
+namespace bm::server {
+namespace {
+
+using nlohmann::json;
+
+/// From this level the game offers to visit a city.
+constexpr int visitableLevel = 10;
+
+/// What tells an overtaken upload from one that starts another line of play.
+struct Progress {
+    double xp = 0;
+    double resetCount = 0;
+    std::string device;
+    double timePlayed = 0;
+};
+
+Progress progressOf(const std::string& configText) {
+    const json config = json::parse(configText, nullptr, false);
+    if (!config.is_object()) {
+        throw malformed("data");
+    }
+    const auto number = [&](const char* key) {
+        return config.contains(key) && config[key].is_number() ? config[key].get<double>() : 0.0;
+    };
+    const bool hasDevice = config.contains("device") && config["device"].is_string();
+    return {.xp = number("xp"),
+            .resetCount = number("resetCount"),
+            .device = hasDevice ? config["device"].get<std::string>() : "",
+            .timePlayed = number("timePlayed")};
+}
+
+bool isJsonArray(const std::string& text) {
+    const std::size_t start = text.find_first_not_of(" \t\r\n");
+    return start != text.npos && text[start] == '[' && json::accept(text);
+}
+
+bool isOvertaken(const Call& call, const Progress& progress) {
+    return call.database
+        .first("SELECT 1 FROM saves WHERE city = ? AND xp = ? AND reset_count = ? AND device = ? AND time_played > ?",
+               call.city, progress.xp, progress.resetCount, progress.device, progress.timePlayed)
+        .has_value();
+}
+
+void storeSave(const Call& call, const std::string& config, const std::string& map) {
+    const Progress progress = progressOf(config);
+    if (!isJsonArray(map)) {
+        throw malformed("map");
+    }
+    if (!isOvertaken(call, progress)) {
+        call.database.change("REPLACE INTO saves (city, xp, reset_count, device, time_played, config, map) "
+                             "VALUES (?, ?, ?, ?, ?, ?, ?)",
+                             call.city, progress.xp, progress.resetCount, progress.device, progress.timePlayed, config,
+                             map);
+    }
+}
+
+/// How often, at the least, a city repeats its commonest building; 0 for no more than 200 times.
+int repetitionOf(const Form& form) {
+    // Each field counts the kinds of building that stand so many times or more.
+    constexpr std::pair<const char*, int> steps[] = {{"rank6", 1001}, {"rank5", 501}, {"rank4", 201}};
+    for (const auto& [field, copies] : steps) {
+        if (form.has(field) && form.number(field) != 0) {
+            return copies;
+        }
+    }
+    return 0;
+}
+
+void storeSummary(const Call& call) {
+    const Form& form = call.form;
+    const std::int64_t level = form.number("lev");
+    // A list must not offer a visit that would find no map.
+    const bool listed = level < visitableLevel || call.database.first("SELECT 1 FROM saves WHERE city = ?", call.city);
+    call.database.change(
+        "INSERT INTO cities (id, name, folded_name, level, xp, residential, version, repetition, listed, updated) "
+        "VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8, ?9, ?10) ON CONFLICT DO UPDATE SET "
+        "(name, folded_name, level, xp, residential, version, repetition, listed, updated) = "
+        "(?2, ?3, ?4, ?5, ?6, ?7, ?8, ?9, ?10)",
+        call.city, form.text("name"), foldCase(form.text("name")), level, form.number("xp"), form.number("res"),
+        form.text("ver"), repetitionOf(form), listed, localTimeText(call.now));
+}
+
+} // namespace
+
+std::string setCity(const Call& call) {
+    if (call.form.cityId("did") != call.city) {
+        throw Refusal(Status::Forbidden, "\"did\" is another city");
+    }
+    const std::string& config = call.form.optionalText("data");
+    const std::string& map = call.form.optionalText("map");
+    if (!config.empty() && !map.empty()) {
+        storeSave(call, config, map);
+    }
+    storeSummary(call);
+    return done;
+}
+
+std::string getConfig(const Call& call) {
+    if (auto own = call.database.first("SELECT config FROM saves WHERE city = ?", call.city)) {
+        return *own;
+    }
+    // A game that loses its files after a takeover asks under its first id. The record leads it back to its city.
+    return call.database
+        .first("SELECT config FROM takeovers JOIN saves ON city = taken_over WHERE given_up = ?", call.city)
+        .value_or("");
+}
+
+std::string getMap(const Call& call) {
+    return call.database.first("SELECT map FROM saves WHERE city = ?", call.city).value_or("");
+}
+
+std::string setScore(const Call& call) {
+    call.database.change("INSERT INTO cities (id, score) VALUES (?1, ?2) ON CONFLICT DO UPDATE SET score = ?2",
+                         call.city, call.form.number("score"));
+    return done;
+}
+
+std::string getLastUpdated(const Call& call) {
+    return call.database.first("SELECT updated FROM cities WHERE id = ?", call.city).value_or("");
+}
+
+} // namespace bm::server
