@@ -13,7 +13,8 @@ void chessReply(benchmark::State& state, std::string_view diagram) {
     }
 }
 BENCHMARK_CAPTURE(chessReply, opening, startPosition)->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(chessReply, melee, "r3k2r/p1ppqpb1/bn2pnp1/3PN3/1p2P3/2N2Q1p/PPPBBPPP/R3K2R")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(chessReply, melee, "r3k2r/p1ppqpb1/bn2pnp1/3PN3/1p2P3/2N2Q1p/PPPBBPPP/R3K2R")
+    ->Unit(benchmark::kMillisecond);
 
 } // namespace
 } // namespace bm::chess

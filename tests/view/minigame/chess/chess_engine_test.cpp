@@ -16,7 +16,9 @@ using testing::IsEmpty;
 class ChessGame : public testing::Test, public ChessListener {
 public:
     void drawPieces(const BoardLetters& board) override { drawn.push_back(board); }
-    void updateMoveList(const std::string& text, const std::string&, const std::string&) override { reports.push_back(text); }
+    void updateMoveList(const std::string& text, const std::string&, const std::string&) override {
+        reports.push_back(text);
+    }
     void updateGameState(const std::string& state) override {
         reports.push_back(state);
         if (state != "check") result = state;
@@ -30,11 +32,13 @@ public:
 
     /// Moves are written like "e2e4" or "a7a8N".
     void enter(std::initializer_list<std::string_view> moves) {
-        for (auto move : moves) ASSERT_TRUE(engine.enterMove(move.substr(0, 2), move.substr(2, 2), move.substr(4))) << move;
+        for (auto move : moves)
+            ASSERT_TRUE(engine.enterMove(move.substr(0, 2), move.substr(2, 2), move.substr(4))) << move;
     }
 
     void enter(const Move& move) {
-        ASSERT_TRUE(engine.enterMove(squareName(move.fromSquare), squareName(move.toSquare), std::string{letterOf(move.promotion)}));
+        ASSERT_TRUE(engine.enterMove(squareName(move.fromSquare), squareName(move.toSquare),
+                                     std::string{letterOf(move.promotion)}));
     }
 
     void runTimers() {
@@ -95,7 +99,8 @@ TEST_F(ChessGame, ARefusedMoveChangesNothing) {
     start("4r1k1/3p4/8/2P5/8/8/4N3/4K3", Side::Black);
     enter({"d7d5"});
     reports.clear();
-    const std::pair<const char*, const char*> refused[] = {{"e2", "c3"}, {"d5", "d4"}, {"c5", "c7"}, {"Ne", "c3"}, {"", "z9"}};
+    const std::pair<const char*, const char*> refused[] = {
+        {"e2", "c3"}, {"d5", "d4"}, {"c5", "c7"}, {"Ne", "c3"}, {"", "z9"}};
     for (const auto& [from, to] : refused) EXPECT_FALSE(engine.enterMove(from, to)) << from << to;
     EXPECT_THAT(reports, IsEmpty());
     enter({"c5d6"});

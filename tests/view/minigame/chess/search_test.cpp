@@ -11,8 +11,12 @@ namespace {
 
 constexpr std::string_view middleGame = "r3k2r/p1ppqpb1/bn2pnp1/3PN3/1p2P3/2N2Q1p/PPPBBPPP/R3K2R";
 
-std::vector<TreeMove> rankMoves(Board board) { return Search(board, [] { return 0.0; }).searchRoot(); }
-std::string nameOf(const Move& move) { return squareName(move.fromSquare) + squareName(move.toSquare); }
+std::vector<TreeMove> rankMoves(Board board) {
+    return Search(board, [] { return 0.0; }).searchRoot();
+}
+std::string nameOf(const Move& move) {
+    return squareName(move.fromSquare) + squareName(move.toSquare);
+}
 
 Score scoreOf(const Board& board, std::string_view moveName) {
     const std::vector<TreeMove> moves = rankMoves(board);
@@ -47,10 +51,8 @@ TEST(ChessEvaluation, TheStageFollowsTheMaterial) {
 
 TEST(ChessEvaluation, ScoresEndgamesAgainstALoneKing) {
     const std::pair<std::string_view, Score> cases[] = {
-        {"k7/8/1K6/8/8/8/8/7R", 500 + 550 - 0 - 4},
-        {"k7/8/1K6/8/8/8/8/6N1", 0},
-        {"8/8/P7/8/8/8/8/K6k", 500 + 50 * 5 + 8 * 14 - 7},
-        {"7k/8/8/8/8/8/8/KNB5", 405 + 99 - 14 - 7 - 7},
+        {"k7/8/1K6/8/8/8/8/7R", 500 + 550 - 0 - 4},        {"k7/8/1K6/8/8/8/8/6N1", 0},
+        {"8/8/P7/8/8/8/8/K6k", 500 + 50 * 5 + 8 * 14 - 7}, {"7k/8/8/8/8/8/8/KNB5", 405 + 99 - 14 - 7 - 7},
         {"7k/8/8/8/8/8/8/KBN5", 405 + 40 - 14 - 7 - 7},
     };
     for (const auto& [diagram, score] : cases) {
@@ -62,8 +64,8 @@ TEST(ChessEvaluation, ScoresEndgamesAgainstALoneKing) {
 
 TEST(ChessSearch, FindsTactics) {
     const std::pair<std::string_view, std::string_view> cases[] = {
-        {"r3k3/pp3ppp/8/3N4/8/8/PP3PPP/6K1", "d5c7"},   // a fork
-        {"2r3k1/5ppp/8/8/8/8/2R2PPP/2R3K1", "c2c8"},    // the back rank
+        {"r3k3/pp3ppp/8/3N4/8/8/PP3PPP/6K1", "d5c7"},                // a fork
+        {"2r3k1/5ppp/8/8/8/8/2R2PPP/2R3K1", "c2c8"},                 // the back rank
         {"r1b2k1r/ppp1bppp/8/1B1Q4/5q2/2P5/PPP2PPP/R3R1K1", "d5d8"}, // a queen given for mate in two
     };
     for (const auto& [diagram, best] : cases) EXPECT_EQ(nameOf(rankMoves(Board(diagram)).front()), best) << diagram;

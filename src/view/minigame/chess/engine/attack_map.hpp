@@ -18,12 +18,19 @@ constexpr AttackWord rookAttackBit = 1 << 10;
 constexpr AttackWord queenAttackBit = 1 << 9;
 constexpr AttackWord kingAttackBit = 1 << 8;
 constexpr PerPiece<AttackWord> attackBitsOfPiece{{0, pawnAttackBit, knightOnlyAttackBit | minorPieceAttackBit,
-    bishopOnlyAttackBit | minorPieceAttackBit, rookAttackBit, queenAttackBit, kingAttackBit}};
+                                                  bishopOnlyAttackBit | minorPieceAttackBit, rookAttackBit,
+                                                  queenAttackBit, kingAttackBit}};
 
-constexpr int attackerCount(AttackWord word) { return word & 0xFF; }
-constexpr bool hasPawnAttack(AttackWord word) { return word > pawnAttackBit; }
+constexpr int attackerCount(AttackWord word) {
+    return word & 0xFF;
+}
+constexpr bool hasPawnAttack(AttackWord word) {
+    return word > pawnAttackBit;
+}
 /// Makes knights and bishops count alike.
-constexpr AttackWord withMinorsAlike(AttackWord word) { return word & ~(knightOnlyAttackBit | bishopOnlyAttackBit); }
+constexpr AttackWord withMinorsAlike(AttackWord word) {
+    return word & ~(knightOnlyAttackBit | bishopOnlyAttackBit);
+}
 
 inline AttackMap buildAttackMap(const Board& board, Side side) {
     AttackMap map{};

@@ -238,9 +238,8 @@ bool Board::isSquareAttacked(Square square, Side attacker) const {
     // Attack is mutual: look out from the square as each kind of piece would, for an attacker of that kind.
     const auto sees = [&](Piece kind, Piece alike) {
         bool found = false;
-        forEachTarget(kind, opponentOf(attacker), square, [&](Square target) {
-            found |= holds(target, attacker, kind) || holds(target, attacker, alike);
-        });
+        forEachTarget(kind, opponentOf(attacker), square,
+                      [&](Square target) { found |= holds(target, attacker, kind) || holds(target, attacker, alike); });
         return found;
     };
     return kingDistance(square, army(attacker).king()) == 1 || sees(Piece::Pawn, Piece::Pawn) ||

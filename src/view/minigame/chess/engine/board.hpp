@@ -49,7 +49,9 @@ public:
     Side sideOn(Square square) const { return colourOnSquare_[square]; }
     bool isEmpty(Square square) const { return pieceOn(square) == Piece::None; }
     bool holds(Square square, Side side) const { return !isEmpty(square) && sideOn(square) == side; }
-    bool holds(Square square, Side side, Piece piece) const { return pieceOn(square) == piece && sideOn(square) == side; }
+    bool holds(Square square, Side side, Piece piece) const {
+        return pieceOn(square) == piece && sideOn(square) == side;
+    }
     const Army& army(Side side) const { return armies_[side]; }
     int listIndexOf(Square square) const { return listIndexOfSquare_[square]; }
     /// The side's material less its opponent's.
@@ -93,10 +95,12 @@ public:
     bool isKingAttacked(Side side) const { return isSquareAttacked(army(side).king(), opponentOf(side)); }
 
     /// Visits what such a piece on `from` would attack: each ray up to and including the first piece in the way.
-    template <class Visit> void forEachTarget(Piece piece, Side side, Square from, Visit visit) const {
+    template <class Visit>
+    void forEachTarget(Piece piece, Side side, Square from, Visit visit) const {
         const Rays& rays = raysOf(piece, side, from);
         const auto& afterEmpty = piece == Piece::Pawn ? rays.nextRay : rays.nextSquare;
-        for (Square to = rays.nextRay[from]; to != from; to = isEmpty(to) ? afterEmpty[to] : rays.nextRay[to]) visit(to);
+        for (Square to = rays.nextRay[from]; to != from; to = isEmpty(to) ? afterEmpty[to] : rays.nextRay[to])
+            visit(to);
     }
 
 private:

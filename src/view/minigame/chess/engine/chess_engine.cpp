@@ -16,10 +16,14 @@ constexpr std::string_view drawText = "draw 1/2-1/2";
 constexpr std::string_view stalemateText = "stalemate 1/2-1/2";
 constexpr PerSide<std::string_view> matedText{{"checkmate  0-1", "checkmate  1-0"}};
 
-bool isInCheck(const Board& board) { return board.isKingAttacked(board.sideToMove()); }
+bool isInCheck(const Board& board) {
+    return board.isKingAttacked(board.sideToMove());
+}
 
 /// How the game ends when the side to move has no legal move.
-std::string_view noMoveText(const Board& board) { return isInCheck(board) ? matedText[board.sideToMove()] : stalemateText; }
+std::string_view noMoveText(const Board& board) {
+    return isInCheck(board) ? matedText[board.sideToMove()] : stalemateText;
+}
 
 Piece promotionNamed(std::string_view letter) {
     for (Piece piece : {Piece::Knight, Piece::Bishop, Piece::Rook, Piece::Queen}) {
@@ -71,7 +75,9 @@ ChessEngine::ChessEngine(ChessListener& listener, ChessServices services)
 
 ChessEngine::~ChessEngine() = default;
 
-const Board& ChessEngine::board() const { return game_->board; }
+const Board& ChessEngine::board() const {
+    return game_->board;
+}
 
 void ChessEngine::initGame(Difficulty difficulty, const Board& start) {
     game_ = std::make_unique<Game>(start, services_.seconds);

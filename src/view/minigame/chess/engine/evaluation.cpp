@@ -18,7 +18,9 @@ Score dampedLead(Score lead, const Army& leader) {
     return lead < rookValue ? lead / 2 : lead;
 }
 
-bool huntsLoneKing(const Army& hunter, const Army& prey) { return prey.isBareKing() && hunter.nonPawnMaterial() > bishopValue; }
+bool huntsLoneKing(const Army& hunter, const Army& prey) {
+    return prey.isBareKing() && hunter.nonPawnMaterial() > bishopValue;
+}
 
 } // namespace
 

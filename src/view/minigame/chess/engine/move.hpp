@@ -21,8 +21,8 @@ struct Move {
 };
 
 struct TreeMove : Move {
-    Score score = 0;          ///< A guess for ordering, until the search replaces it with its verdict.
-    PackedMove bestReply = 0; ///< From the last search of this move.
+    Score score = 0;            ///< A guess for ordering, until the search replaces it with its verdict.
+    PackedMove bestReply = 0;   ///< From the last search of this move.
     bool hasExactScore = false; ///< A mate or a draw: searching again would tell nothing new.
 };
 

@@ -14,7 +14,8 @@ struct Promotion {
     Piece piece;
     int bonus;
 };
-constexpr Promotion promotions[] = {{Piece::Queen, 800}, {Piece::Knight, 600}, {Piece::Rook, 550}, {Piece::Bishop, 500}};
+constexpr Promotion promotions[] = {
+    {Piece::Queen, 800}, {Piece::Knight, 600}, {Piece::Rook, 550}, {Piece::Bishop, 500}};
 
 class MoveLister {
 public:

@@ -33,7 +33,9 @@ constexpr int bishopMobilityBonus[] = {-2, 0, 2, 4, 6, 8, 10, 12, 13, 14, 15, 16
 constexpr int rookMobilityBonus[] = {0, 2, 4, 6, 8, 10, 11, 12, 13, 14};
 constexpr int kingThreatPenaltyByCount[] = {0, -8, -20, -36, -52, -68, -80};
 
-int entryFor(std::span<const int> table, int count) { return table[std::min<std::size_t>(count, table.size() - 1)]; }
+int entryFor(std::span<const int> table, int count) {
+    return table[std::min<std::size_t>(count, table.size() - 1)];
+}
 
 /// By the king's file: another file that it would not like to see open.
 constexpr std::optional<File> secondKingFile[8] = {{}, {}, FileA, {}, {}, FileH, FileH, FileG};
@@ -52,13 +54,16 @@ constexpr KingLine kingLines[] = {
 
 } // namespace
 
-PieceScorer::PieceScorer(const Board& board, Side side, const PositionTables& tables, const PerSide<AttackMap>& attackMaps,
-                         const StageWeights& weights, PerSide<int>& hangingPieceCount)
+PieceScorer::PieceScorer(const Board& board, Side side, const PositionTables& tables,
+                         const PerSide<AttackMap>& attackMaps, const StageWeights& weights,
+                         PerSide<int>& hangingPieceCount)
     : board_(board), side_(side), opponent_(opponentOf(side)), own_(board.army(side)), enemy_(board.army(opponent_)),
       tables_(tables[side]), enemyHasDeveloped_(tables[opponent_].hasDeveloped), ownAttackMap_(attackMaps[side]),
       opponentAttackMap_(attackMaps[opponent_]), weights_(weights), hangingPieceCount_(hangingPieceCount) {}
 
-Score PieceScorer::scorePiece(Square square) { return scoreByKind(square) + scoreThreats(square); }
+Score PieceScorer::scorePiece(Square square) {
+    return scoreByKind(square) + scoreThreats(square);
+}
 
 Score PieceScorer::scoreByKind(Square square) {
     switch (board_.pieceOn(square)) {
@@ -84,7 +89,8 @@ Score PieceScorer::scorePawn(Square square) const {
     } else if (own_.pawnsPerFile[file] > 1) {
         score += doubledPawnPenalty;
     }
-    if (!hasPawnAttack(ownAttackMap_[square]) && !hasPawnAttack(ownAttackMap_[ahead])) score += scoreBackwardPawn(square);
+    if (!hasPawnAttack(ownAttackMap_[square]) && !hasPawnAttack(ownAttackMap_[ahead]))
+        score += scoreBackwardPawn(square);
     if (!enemy_.hasPawnOnFile(file)) score += scorePassedPawn(square);
     return score;
 }

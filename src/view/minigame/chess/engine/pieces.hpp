@@ -27,7 +27,8 @@ template <typename Value>
 using PerSide = EnumArray<Side, Value>;
 template <typename Value>
 using PerPiece = EnumArray<Piece, Value>;
-template <typename Value> using PerSquare = std::array<Value, squareCount>;
+template <typename Value>
+using PerSquare = std::array<Value, squareCount>;
 
 /// In hundredths of a pawn.
 using Score = double;
@@ -48,24 +49,44 @@ constexpr int pawnStartRank = 1;
 constexpr int seventhRank = 6;
 constexpr int lastRank = 7;
 
-constexpr Side opponentOf(Side side) { return side == Side::White ? Side::Black : Side::White; }
-constexpr int codeOf(Piece piece) { return static_cast<int>(piece); }
+constexpr Side opponentOf(Side side) {
+    return side == Side::White ? Side::Black : Side::White;
+}
+constexpr int codeOf(Piece piece) {
+    return static_cast<int>(piece);
+}
 
 /// Upper case for White, lower case for Black, '.' for no piece.
-constexpr char letterOf(Piece piece, Side side = Side::White) { return pieceLetters[side][codeOf(piece)]; }
+constexpr char letterOf(Piece piece, Side side = Side::White) {
+    return pieceLetters[side][codeOf(piece)];
+}
 
-constexpr int fileOf(Square square) { return square & 7; }
-constexpr int rankOf(Square square) { return square >> 3; }
-constexpr Square squareAt(int rank, int file) { return rank << 3 | file; }
-constexpr bool isOnBoard(Square square) { return square >= 0 && square < squareCount; }
+constexpr int fileOf(Square square) {
+    return square & 7;
+}
+constexpr int rankOf(Square square) {
+    return square >> 3;
+}
+constexpr Square squareAt(int rank, int file) {
+    return rank << 3 | file;
+}
+constexpr bool isOnBoard(Square square) {
+    return square >= 0 && square < squareCount;
+}
 
 /// The rank counted from the side's own end of the board.
-constexpr int rankFor(Side side, Square square) { return side == Side::White ? rankOf(square) : lastRank - rankOf(square); }
+constexpr int rankFor(Side side, Square square) {
+    return side == Side::White ? rankOf(square) : lastRank - rankOf(square);
+}
 
 /// What one rank forward adds to a square.
-constexpr int forwardStep(Side side) { return side == Side::White ? 8 : -8; }
+constexpr int forwardStep(Side side) {
+    return side == Side::White ? 8 : -8;
+}
 
-constexpr int gapBetween(int first, int second) { return first < second ? second - first : first - second; }
+constexpr int gapBetween(int first, int second) {
+    return first < second ? second - first : first - second;
+}
 constexpr int kingDistance(Square from, Square to) {
     return std::max(gapBetween(fileOf(from), fileOf(to)), gapBetween(rankOf(from), rankOf(to)));
 }

@@ -47,7 +47,8 @@ std::vector<Move> legalMoves(Board board) {
 bool hasMatingMaterial(const Board& board) {
     const Army& white = board.army(Side::White);
     const Army& black = board.army(Side::Black);
-    return white.pawnMaterial + black.pawnMaterial > 0 || white.nonPawnMaterial() + black.nonPawnMaterial() > bishopValue;
+    return white.pawnMaterial + black.pawnMaterial > 0 ||
+           white.nonPawnMaterial() + black.nonPawnMaterial() > bishopValue;
 }
 
 bool isThreefoldRepetition(Board board) {

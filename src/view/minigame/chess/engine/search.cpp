@@ -88,7 +88,9 @@ void Search::searchIteration(Window window) {
     rememberPrincipalLine();
 }
 
-Score Search::searchFromRoot(Window window) { return searchNode({rootPly, iterationDepth_, window}, principalLine_).score; }
+Score Search::searchFromRoot(Window window) {
+    return searchNode({rootPly, iterationDepth_, window}, principalLine_).score;
+}
 
 Search::Outcome Search::searchNode(Node node, Line& line) {
     const int repetitions = node.ply <= iterationDepth_ + 3 ? countRepetitions() : 0;
@@ -135,7 +137,8 @@ Search::Standing Search::evaluateNode(const Node& node) {
         standing.hangingPieceCount = evaluation.hangingPieceCount;
     }
     plies_[node.ply].positionalScore = standing.score - board_.materialLead(side);
-    parent.checkMarker = standing.isInCheck && node.ply > rootPly ? board_.listIndexOf(board_.lastMoveDestination()) : 0;
+    parent.checkMarker =
+        standing.isInCheck && node.ply > rootPly ? board_.listIndexOf(board_.lastMoveDestination()) : 0;
     return standing;
 }
 
@@ -170,7 +173,9 @@ int Search::extendedDepth(const Node& node, const Standing& standing) const {
     return lastChecker != 0 && earlierChecker != 0 && lastChecker != earlierChecker ? 1 : 0;
 }
 
-bool Search::isBeyondHorizon(int ply) const { return ply > iterationDepth_ + (iterationDepth_ == 1 ? 7 : 11); }
+bool Search::isBeyondHorizon(int ply) const {
+    return ply > iterationDepth_ + (iterationDepth_ == 1 ? 7 : 11);
+}
 
 OrderingHints Search::hintsFor(const Node& node) const {
     const Killers& killers = killers_[node.ply];

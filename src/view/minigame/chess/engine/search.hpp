@@ -13,11 +13,17 @@ using SearchClock = std::function<double()>;
 constexpr double searchLimitSeconds = 5;
 
 /// The score of a move at `ply` (the root is ply 1) that mates.
-constexpr Score mateScoreAt(int ply) { return 9999 - ply; }
+constexpr Score mateScoreAt(int ply) {
+    return 9999 - ply;
+}
 /// The score of a move at `ply` that leaves its own king to be taken.
-constexpr Score illegalScoreAt(int ply) { return ply - 10000; }
+constexpr Score illegalScoreAt(int ply) {
+    return ply - 10000;
+}
 /// False for a root move that the search did not come to.
-constexpr bool wasSearched(const TreeMove& move) { return move.score >= illegalScoreAt(1); }
+constexpr bool wasSearched(const TreeMove& move) {
+    return move.score >= illegalScoreAt(1);
+}
 
 /// One serves a whole game, and remembers a little from move to move.
 class Search {

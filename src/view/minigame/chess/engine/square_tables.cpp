@@ -8,10 +8,11 @@ namespace {
 
 constexpr QuarterBoard knightBaseTable = {{0, 4, 8, 10}, {4, 8, 16, 20}, {8, 16, 24, 28}, {10, 20, 28, 32}};
 constexpr QuarterBoard bishopBaseTable = {{14, 14, 14, 14}, {14, 22, 18, 18}, {14, 18, 22, 22}, {14, 18, 22, 22}};
-constexpr QuarterBoard kingOpeningTable = {{0, 0, -4, -10}, {-4, -4, -8, -12}, {-12, -16, -20, -20}, {-16, -20, -24, -24}};
+constexpr QuarterBoard kingOpeningTable = {
+    {0, 0, -4, -10}, {-4, -4, -8, -12}, {-12, -16, -20, -20}, {-16, -20, -24, -24}};
 constexpr QuarterBoard kingEndgameTable = {{0, 6, 12, 18}, {6, 12, 18, 24}, {12, 18, 24, 30}, {18, 24, 30, 36}};
 /// The side's own ranks 1 to 8 by files a to d.
-constexpr int pawnBaseTable[8][4] = {{0, 0, 0, 0}, {4, 4, 4, 0}, {6, 8, 2, 10}, {6, 8, 12, 16},
+constexpr int pawnBaseTable[8][4] = {{0, 0, 0, 0},    {4, 4, 4, 0},     {6, 8, 2, 10},    {6, 8, 12, 16},
                                      {8, 12, 16, 24}, {12, 16, 24, 32}, {12, 16, 24, 32}, {0, 0, 0, 0}};
 
 constexpr double pawnAdvanceFactor = 10;
@@ -21,8 +22,12 @@ constexpr Score bishopPairBonus = 8;
 constexpr Score knightPairBonus = 5;
 constexpr int passedPawnPull = 5;
 
-bool isQueenWing(Square square) { return fileOf(square) <= FileC; }
-bool isKingWing(Square square) { return fileOf(square) >= FileF; }
+bool isQueenWing(Square square) {
+    return fileOf(square) <= FileC;
+}
+bool isKingWing(Square square) {
+    return fileOf(square) >= FileF;
+}
 bool onOppositeWings(Square first, Square second) {
     return (isQueenWing(first) && isKingWing(second)) || (isKingWing(first) && isQueenWing(second));
 }
@@ -35,7 +40,8 @@ bool minorPiecesHaveLeftHome(const Board& board, Side side) {
 
 class SquareAppraiser {
 public:
-    explicit SquareAppraiser(const Board& board) : board_(board), attackMaps_(buildAttackMaps(board)), weights_(board) {}
+    explicit SquareAppraiser(const Board& board)
+        : board_(board), attackMaps_(buildAttackMaps(board)), weights_(board) {}
 
     void fill(Side side, SquareTables& tables) const {
         for (Square square = 0; square < squareCount; ++square) {
@@ -68,7 +74,8 @@ private:
 
     Score kingCover(Side side, Square square) const {
         if (board_.hasSeenMove(kingStartSquare[side])) {
-            const bool shieldsKing = (isQueenWing(square) || isKingWing(square)) && kingDistance(square, kingOf(side)) < 3;
+            const bool shieldsKing =
+                (isQueenWing(square) || isKingWing(square)) && kingDistance(square, kingOf(side)) < 3;
             return shieldsKing ? weights_.kingCoverPawnBonus : 0;
         }
         const bool couldShieldKing = rankFor(side, square) < 3 && (fileOf(square) <= FileB || fileOf(square) >= FileG);
@@ -82,7 +89,8 @@ private:
         Score score = factor * pawnBaseTable[rank][std::min(file, FileH - file)] / 10 + weights_.pawnStageBonus;
         score += kingCover(side, square);
 
-        const bool isPawnStorm = weights_.gameStage < pawnStormStageLimit && onOppositeWings(kingOf(Side::White), kingOf(Side::Black));
+        const bool isPawnStorm =
+            weights_.gameStage < pawnStormStageLimit && onOppositeWings(kingOf(Side::White), kingOf(Side::Black));
         if (isPawnStorm && onOppositeWings(kingOf(side), square)) score += 3 * (rank - lastRank);
         return score;
     }
@@ -109,7 +117,8 @@ private:
     Score kingScore(Square square) const {
         const double stage = weights_.gameStage;
         const Score blend = (mirroredEntry(kingOpeningTable, square) * (finalStage - stage) +
-                             mirroredEntry(kingEndgameTable, square) * stage) / finalStage;
+                             mirroredEntry(kingEndgameTable, square) * stage) /
+                            finalStage;
         return blend - distanceToPawns(square) * weights_.lateGameStage / finalStage;
     }
 
