@@ -1,0 +1,97 @@
+#include "engine/audio/audio.hpp"
+
+#include "base/log.hpp"
+#include "base/numbers.hpp"
+#include "engine/audio/speaker.hpp"
+#include "engine/system/event_loop.hpp"
+#include "engine/system/files.hpp"
+
+namespace bm {
+namespace {
+
+std::int64_t samplesSinceLaunch(const EventLoop& loop) {
+    return floorToInt64(loop.nowMs() * sampleRate / 1000);
+}
+
+std::unique_ptr<Source> openResource(const Files& files, std::string_view name) {
+    std::unique_ptr<Source> source = openSoundFile(files.resourcePath(name));
+    if (!source) logLine("could not open the sound {}", name);
+    return source;
+}
+
+Sound silenceAsLongAs(const Source& source) {
+    return std::make_shared<Clip>(Clip{.length = source.length()});
+}
+
+Sound decodeWhole(Source& source) {
+    std::vector<StereoSample> samples(source.length());
+    samples.resize(source.read(samples));
+    return std::make_shared<Clip>(Clip{samples.size(), std::move(samples)});
+}
+
+} // namespace
+
+Audio::Audio(EventLoop& loop, const Files& files, AudioOutput output)
+    : loop_(loop), files_(files), samplesSkipped_(samplesSinceLaunch(loop)) {
+    if (output == AudioOutput::Speaker) speaker_ = std::make_unique<Speaker>(mixer_);
+    if (speaker_ && !speaker_->isOpen()) speaker_.reset();
+    loop.on(FramePhase::Poll, scope_, [this] { poll(); });
+}
+
+Audio::~Audio() = default;
+
+Sound Audio::load(std::string_view name) const {
+    const std::unique_ptr<Source> source = openResource(files_, name);
+    if (!source) return nullptr;
+    return speaker_ ? decodeWhole(*source) : silenceAsLongAs(*source);
+}
+
+bool Audio::play(int channel, const Sound& sound, const PlayOptions& options) {
+    if (!sound) return false;
+    mixer_.play(channel, openClip(sound), options);
+    streamNames_[channel - 1].clear();
+    return true;
+}
+
+bool Audio::stream(int channel, std::string_view name, const PlayOptions& options) {
+    std::unique_ptr<Source> source = openResource(files_, name);
+    if (!source) return false;
+    mixer_.play(channel, speaker_ ? std::move(source) : openClip(silenceAsLongAs(*source)), options);
+    streamNames_[channel - 1] = name;
+    return true;
+}
+
+std::optional<int> Audio::findFreeChannel(int first) const {
+    for (int channel = first; channel <= channelCount; ++channel) {
+        if (!isBusy(channel)) return channel;
+    }
+    return std::nullopt;
+}
+
+std::string_view Audio::streamName(int channel) const {
+    return isBusy(channel) ? streamNames_[channel - 1] : std::string_view();
+}
+
+void Audio::stopAll() {
+    for (int channel = 1; channel <= channelCount; ++channel) stop(channel);
+}
+
+void Audio::pauseAll() {
+    for (int channel = 1; channel <= channelCount; ++channel) pause(channel);
+}
+
+void Audio::resumeAll() {
+    for (int channel = 1; channel <= channelCount; ++channel) resume(channel);
+}
+
+void Audio::poll() {
+    if (!speaker_) {
+        const std::int64_t now = samplesSinceLaunch(loop_);
+        mixer_.skip(now - std::exchange(samplesSkipped_, now));
+    }
+    for (const Mixer::Ending& ending : mixer_.takeEndings()) {
+        loop_.protect([&] { finished.emit(ending.channel, ending.playedToEnd); });
+    }
+}
+
+} // namespace bm

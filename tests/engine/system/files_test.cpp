@@ -1,0 +1,83 @@
+#include "engine/system/device_id.hpp"
+#include "engine/system/documents_lock.hpp"
+#include "support/test_system.hpp"
+
+#include <gmock/gmock.h>
+
+namespace bm {
+namespace {
+
+using testing::HasSubstr;
+using testing::ThrowsMessage;
+
+struct FilesTest : testing::Test, TestSystem {};
+
+TEST_F(FilesTest, AReplacementThatFailsAtAnyStepLeavesTheOldFile) {
+    const std::string old("old\0city", 8);
+    ASSERT_TRUE(files.replace(Folder::Documents, "data", old));
+    for (const int steps : {0, 1}) {
+        files.dieAfter(steps);
+        EXPECT_FALSE(files.replace(Folder::Documents, "data", "new city"));
+        EXPECT_EQ(files.read(Folder::Documents, "data"), old);
+    }
+    files.failIf = {};
+    ASSERT_TRUE(files.replace(Folder::Documents, "data", "new"));
+    EXPECT_EQ(files.read(Folder::Documents, "data"), "new");
+    EXPECT_FALSE(files.exists(Folder::Documents, "datatmp"));
+}
+
+TEST_F(FilesTest, AFullDiskFailsTheWrite) {
+    ASSERT_EQ(symlink("/dev/full", files.path(Folder::Documents, "full").c_str()), 0);
+    EXPECT_FALSE(files.write(Folder::Documents, "full", "city"));
+}
+
+TEST_F(FilesTest, NoNameLeadsOutOfItsFolder) {
+    EXPECT_FALSE(files.write(Folder::Temporary, "../config", "x"));
+    EXPECT_FALSE(files.exists(Folder::Documents, "config"));
+    EXPECT_FALSE(files.read(Folder::Resources, "data/../data/settings.json"));
+}
+
+TEST_F(FilesTest, OnlyOneGameHoldsTheDocuments) {
+    {
+        const DocumentsLock first(files);
+        EXPECT_THAT([&] { DocumentsLock second(files); }, ThrowsMessage<std::runtime_error>(HasSubstr("another game")));
+    }
+    EXPECT_NO_THROW(DocumentsLock{files});
+}
+
+TEST_F(FilesTest, TheDeviceIdIsMadeOnceAndOutlastsAReadFault) {
+    const std::string id = loadOrMakeDeviceId(files);
+    EXPECT_THAT(id, testing::MatchesRegex("[0-9a-f]{32}"));
+    files.failIf = [](FileStep step, std::string_view) { return step == FileStep::Read; };
+    EXPECT_THROW(loadOrMakeDeviceId(files), std::runtime_error);
+    files.failIf = {};
+    EXPECT_EQ(loadOrMakeDeviceId(files), id);
+    TestSystem other;
+    EXPECT_NE(loadOrMakeDeviceId(other.files), id);
+}
+
+TEST_F(FilesTest, ThePlayersSettingsAndThenTheCommandLineOverrideThePackagedOnes) {
+    ASSERT_TRUE(files.write(Folder::Documents, "settings.json",
+                            R"({"serverBaseUrl": "https://a.example/x", "websiteBaseUrl": "https://b.example"})"));
+    EXPECT_EQ(loadSettings(files).serverBaseUrl, "https://a.example/x/");
+    const Settings loaded = loadSettings(files, {.server = "http://127.0.0.1:9"});
+    EXPECT_EQ(loaded.serverBaseUrl, "http://127.0.0.1:9/brindlemark3/php/");
+    EXPECT_EQ(loaded.websiteBaseUrl, "https://b.example/");
+    EXPECT_EQ(loaded.passPhrase.size(), 92);
+}
+
+TEST_F(FilesTest, BadSettingsAreRefusedWithTheReason) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"{", "not a JSON object"},
+        {R"({"sever": ""})", "no setting \"sever\""},
+        {R"({"developerDeviceIds": [1]})", "wrong type"},
+        {R"({"serverBaseUrl": "http://a.example/"})", "https://"},
+    };
+    for (const auto& [text, reason] : cases) {
+        ASSERT_TRUE(files.write(Folder::Documents, "settings.json", text));
+        EXPECT_THAT([&] { loadSettings(files); }, ThrowsMessage<std::runtime_error>(HasSubstr(reason)));
+    }
+}
+
+} // namespace
+} // namespace bm
