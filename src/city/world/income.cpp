@@ -1,0 +1,143 @@
+#include "city/world/income.hpp"
+
+#include "base/numbers.hpp"
+#include "city/world/city.hpp"
+
+#include <algorithm>
+
+namespace bm {
+namespace {
+
+constexpr int moneyPeriodsStored = 4;
+constexpr int goldPeriodsStored = 1;
+constexpr double yieldPerUpgrade = 0.2;
+
+/// A collection gives a tenth of the experience that building it gave.
+std::int64_t collectionXp(const Building& building) {
+    return floorToInt64(static_cast<double>(building->xp) / 10);
+}
+
+std::int64_t moneyPerPeriod(const GameStats& gameStats, const Building& building) {
+    const auto base = static_cast<double>(building->yield);
+    return floorToInt64((base + building.upgrade * yieldPerUpgrade * base) * gameStats.totals.incomeMultiplier);
+}
+
+bool hasPeriodPassed(const GameStats& gameStats, const Building& building, std::int64_t since) {
+    return since + building->timeToYield < gameStats.gameTime;
+}
+
+/// Null for the types whose collections no achievement counts.
+TypeTotals* collectionTotals(GameStats& gameStats, const Building& building) {
+    switch (building->type) {
+    case BuildingType::arcologies:
+    case BuildingType::residential:
+    case BuildingType::commercial:
+    case BuildingType::industrial:
+    case BuildingType::transport:
+    case BuildingType::sports: return &gameStats.counters.byType[building->type];
+    default: return nullptr;
+    }
+}
+
+void bookValue(GameStats& gameStats, const Building& building, std::int64_t value) {
+    gameStats.history.today(Series::income) += static_cast<double>(value);
+    if (TypeTotals* totals = collectionTotals(gameStats, building))
+        totals->valueCollected += static_cast<double>(value);
+}
+
+void awardXp(GameStats& gameStats, Building& building) {
+    gameStats.progress.xp += collectionXp(building);
+    building.timeLastXP = gameStats.gameTime;
+    if (TypeTotals* totals = collectionTotals(gameStats, building)) totals->collections += 1;
+}
+
+void announce(City& city, TilePos anchor, const std::string& text) {
+    if (text.empty()) return;
+    city.feedback->play(Sound::collect);
+    city.feedback->animateText(clampToMap({anchor.x - 1, anchor.y - 1}), text);
+}
+
+std::string moneyText(const City& city, std::int64_t money, std::optional<std::int64_t> xp) {
+    const Language& language = city.language;
+    std::string text;
+    // Money is worth a mention only on coming back to the game; after that it trickles in all the time.
+    if (money > 0 && !city.gameStats.gates.hasDoneFullCollection) {
+        text = "$" + language.comma_value(static_cast<double>(money));
+    }
+    if (xp) text += "  +" + language.comma_value(static_cast<double>(*xp)) + language.translate("xp");
+    return text;
+}
+
+std::int64_t collectMoney(City& city, TilePos at, Building& building) {
+    GameStats& gameStats = city.gameStats;
+    const std::int64_t money = getCurrentYield(gameStats, building).collectable;
+    if (money > 0) {
+        gameStats.wallet.addMoney(static_cast<double>(money));
+        building.timeLastYield = gameStats.gameTime;
+    }
+    bookValue(gameStats, building, money);
+
+    std::optional<std::int64_t> xp;
+    if (hasPeriodPassed(gameStats, building, building.timeLastXP)) {
+        awardXp(gameStats, building);
+        xp = collectionXp(building);
+    }
+    if (city.feedback->isShowing(at)) announce(city, at, moneyText(city, money, xp));
+    return money;
+}
+
+std::int64_t collectGold(City& city, TilePos at, Building& building) {
+    GameStats& gameStats = city.gameStats;
+    if (!hasPeriodPassed(gameStats, building, building.timeLastYield)) return 0;
+
+    const int gold = building->yieldGold;
+    gameStats.wallet.addGold(gold);
+    gameStats.counters.totalGoldCollected += gold;
+    building.timeLastYield = gameStats.gameTime;
+    bookValue(gameStats, building, gold * moneyPerGold);
+    awardXp(gameStats, building);
+    if (city.feedback->isShowing(at)) announce(city, at, std::to_string(gold) + " " + city.language.translate("gold"));
+    return gold;
+}
+
+} // namespace
+
+Yield getCurrentYield(const GameStats& gameStats, const Building& building) {
+    if (!building) return {};
+
+    const bool inGold = building->yieldGold > 0;
+    const int period = building->timeToYield;
+    const std::int64_t perPeriod = inGold ? building->yieldGold : moneyPerPeriod(gameStats, building);
+    const std::int64_t stored = std::int64_t{period} * (inGold ? goldPeriodsStored : moneyPeriodsStored);
+    const std::int64_t elapsed = std::min(gameStats.gameTime - building.timeLastYield, stored);
+    const double earned = divideOr(static_cast<double>(perPeriod) * static_cast<double>(elapsed), period);
+    return {.collectable = floorToInt64(std::max(earned, 0.0)),
+            .secondsLeft = period - elapsed,
+            .perPeriod = perPeriod,
+            .period = period};
+}
+
+Income collectIncome(City& city, TilePos at) {
+    if (!city.gameStats.gates.myMap || !city.screen.uiMode.isIdle() || city.map.isTileLocked(at)) return {};
+
+    Building& building = city.map.edit(at).building;
+    if (!building.hasYield() || !building.canYield || building.warningDisplayed) return {};
+    if (building->yieldGold > 0) return {.gold = collectGold(city, at, building)};
+    return {.money = collectMoney(city, at, building)};
+}
+
+void startTrafficOf(City& city, TilePos at) {
+    if (city.gameStats.settings.detail == Detail::off) return;
+
+    const std::string_view name = city.map[at].building.name();
+    if (isBuildingARailStation(name)) {
+        city.traffic->disableTrains();
+        city.traffic->enableTrains();
+    } else if (isBuildingAMarina(name)) {
+        city.traffic->enableSpeedboats();
+    } else if (isBuildingAPort(name)) {
+        city.traffic->enableBoatsAt(at);
+    }
+}
+
+} // namespace bm

@@ -1,0 +1,57 @@
+/// The undo list of a tool session: every tile that the session changed, as it was before its first change.
+#pragma once
+
+#include "city/world/tile.hpp"
+
+#include <unordered_map>
+#include <vector>
+
+namespace bm {
+
+struct City;
+
+struct Move {
+    TilePos at;
+    bool added = false;                      ///< The first change added something, or marked the tile.
+    const BuildingSpec* treeIndex = nullptr; ///< A tree that the forest tool must plant again when it re-rolls.
+    Tile restore;
+};
+
+/// At most one entry per tile, in the order in which they were first changed. Every session starts with `clear`.
+/// Re-tiling appends to the list, so walk it by index whenever the loop edits the map.
+class MoveCache {
+public:
+    const std::vector<Move>& entries() const { return entries_; }
+    bool empty() const { return entries_.empty(); }
+
+    /// Null when the tile has no entry.
+    const Move* find(TilePos at) const;
+    bool isInCache(TilePos at) const { return find(at) != nullptr; }
+
+    /// Does nothing when the tile has an entry already.
+    void add(const Move& move);
+    void erase(TilePos at);
+    void clear();
+
+private:
+    std::vector<Move> entries_;
+    std::unordered_map<int, std::size_t> positions_; ///< Where in the list each tile is: a block can be the whole map.
+};
+
+// A session is open while a tool is in hand (`uiMode` is not idle). Outside one, nothing is recorded.
+
+/// Records a tile that is about to change, unless it has been recorded already.
+void recordMove(City& city, TilePos at, bool added);
+
+/// Records a tile that the player is about to change. Touching again a tile that first held a tree puts it back as
+/// it was, which is how rubbing out a new road brings the tree back; the water, texture and forest tools go over
+/// tiles repeatedly and are exempt.
+void addMoveToCache(City& city, TilePos at, bool added, const BuildingSpec* treeIndex = nullptr);
+
+/// Unmarks a tile: restores it, without a redraw, and drops its entry. Only entries that are `added` count.
+void removeMoveFromCache(City& city, TilePos at);
+
+/// Cancels the session: puts every recorded tile back, has it redrawn and empties the cache.
+void redrawFromCache(City& city);
+
+} // namespace bm

@@ -1,0 +1,179 @@
+// The full passes over each network. They work in place, column by column, and the order shows in the result.
+#include "city/world/networks.hpp"
+
+#include "city/world/building_edits.hpp"
+#include "city/world/city.hpp"
+
+namespace bm {
+namespace {
+
+template <class Visit>
+void forEachTileOf(const City& city, Network network, const Visit& visit) {
+    for (const TilePos at : mapTiles) {
+        if (city.map[at].has(network)) visit(at);
+    }
+}
+
+void retileAll(City& city, Network network) {
+    forEachTileOf(city, network, [&](TilePos at) { redrawPiece(city, network, at, Pass::full); });
+}
+
+/// Gives the tiles of the session a second look. Those that this itself adds to the cache do not get one.
+void retileAroundMoves(City& city, Network network) {
+    if (city.screen.uiMode.isIdle()) return;
+    const std::size_t count = city.uiMoves.entries().size();
+    for (std::size_t i = 0; i < count; ++i) redrawSurrounding(city, network, city.uiMoves.entries()[i].at, Pass::full);
+}
+
+/// Writes a piece whatever the mode. `added` tells whether the session counts the tile as one that it built.
+void forcePiece(City& city, Network network, TilePos at, Piece piece, bool added) {
+    recordMove(city, at, added);
+    if (piece > 0 && !city.map[at].has(network)) removeTree(city, at);
+    city.map.edit(at).setPiece(network, piece);
+    city.listener->groundChanged(at);
+}
+
+/// Whether the land is owned does not matter to a stub.
+bool hasRoomFor(const CityMap& map, Network network, TilePos at) {
+    const Tile& tile = map[at];
+    return !map.isTileBuiltOn(at) && !tile.has(network) && !tile.isOverpassExit() && !tile.isTunnelExit();
+}
+
+/// Lays a short straight on the given side of a bridge end or tunnel exit, if there is free land for it.
+bool layStub(City& city, Network network, TilePos from, Side side, StraightPieces stubs = straights) {
+    const TilePos at = neighbour(from, side);
+    if (!isOnMap(at) || city.map[at].isWater || !hasRoomFor(city.map, network, at)) return false;
+    forcePiece(city, network, at, stubs.along(side), true);
+    redrawSurrounding(city, network, at);
+    return true;
+}
+
+void mendBridgeEnd(City& city, Network network, TilePos at, SpanPieces spans, StraightPieces stubs) {
+    for (const Side side : allSides) {
+        if (city.map[at].piece(network) == spans.endTowards(side)) layStub(city, network, at, side, stubs);
+    }
+}
+
+/// Laying both stubs needs a shore on both sides.
+void mendShortFootbridge(City& city, TilePos at) {
+    for (const Side side : {Side::up, Side::left}) {
+        if (city.map[at].indexPath() != shortFootbridges.along(side)) continue;
+        if (!isOnMap(neighbour(at, side)) || !isOnMap(neighbour(at, opposite(side)))) return;
+        layStub(city, Network::path, at, side);
+        layStub(city, Network::path, at, opposite(side));
+        return;
+    }
+}
+
+bool roadLeadsOn(const Tile& ahead, Side side) {
+    if (ahead.isBridge() && ahead.indexRoad() != roadSpans.endTowards(opposite(side))) return false;
+    return ahead.isRoad() || ahead.indexOverpass() == ramps.towards(side);
+}
+
+bool highwayLeadsOn(const Tile& ahead, Side side) {
+    if (ahead.isBridge() && ahead.indexRoad() != highwaySpans.endTowards(opposite(side))) return false;
+    return isHighway(ahead.indexRoad()) || (ahead.isOverpass() && !ahead.isRoad());
+}
+
+bool railwayLeadsOn(const Tile& ahead, Side) {
+    return ahead.isRailway();
+}
+
+struct TunnelKind {
+    Network network;
+    TurnedPieces exits;
+    StraightPieces stubs;
+    /// Whether traffic that comes out towards that side can carry on over the tile ahead.
+    bool (*leadsOn)(const Tile& ahead, Side side);
+};
+
+constexpr TunnelKind roadTunnels{Network::road, roadExits, straights, roadLeadsOn};
+constexpr TunnelKind highwayTunnels{Network::road, highwayExits, highwayStraights, highwayLeadsOn};
+constexpr TunnelKind railwayTunnels{Network::railway, railwayExits, straights, railwayLeadsOn};
+
+void mendTunnelExit(City& city, TilePos at, const TunnelKind& kind) {
+    const auto side = kind.exits.sideOf(city.map[at].piece(kind.network));
+    if (!side || !isOnMap(neighbour(at, *side)) || layStub(city, kind.network, at, *side, kind.stubs)) return;
+
+    const Tile& ahead = city.map[neighbour(at, *side)];
+    const bool facesAway = ahead.isTunnelExit() && ahead.piece(kind.network) != kind.exits.towards(opposite(*side));
+    if (facesAway || !kind.leadsOn(ahead, *side)) forcePiece(city, kind.network, at, 0, false);
+}
+
+/// Unlike a stub, this road is laid on water too.
+void layRoadAtRampFoot(City& city, TilePos at, Side along) {
+    if (hasRoomFor(city.map, Network::road, at)) {
+        forcePiece(city, Network::road, at, straights.along(along), true);
+    } else if (highwayDeadEnds.contains(city.map[at].indexRoad())) {
+        forcePiece(city, Network::road, at, straights.along(along), false);
+    }
+    redrawPiece(city, Network::road, at, Pass::full);
+}
+
+void mendRamp(City& city, TilePos at) {
+    const auto raisedSide = ramps.sideOf(city.map[at].indexOverpass());
+    if (!raisedSide) return;
+    const Side footSide = opposite(*raisedSide);
+
+    if (!isOnMap(neighbour(at, footSide))) {
+        // It would come down beyond the map, so it comes down a tile sooner.
+        forcePiece(city, Network::overpass, at, 0, true);
+        redrawSurrounding(city, Network::overpass, at, Pass::full);
+        layRoadAtRampFoot(city, at, footSide);
+        return;
+    }
+    layRoadAtRampFoot(city, neighbour(at, footSide), footSide);
+
+    const Piece underneath = city.map[at].indexRoad();
+    if (underneath == deadEnds.towards(footSide) || underneath == highwayDeadEnds.towards(footSide)) {
+        forcePiece(city, Network::road, at, 0, true);
+    }
+}
+
+} // namespace
+
+void checkRoads(City& city) {
+    forEachTileOf(city, Network::road, [&](TilePos at) {
+        mendTunnelExit(city, at, roadTunnels);
+        mendTunnelExit(city, at, highwayTunnels);
+        mendBridgeEnd(city, Network::road, at, roadSpans, straights);
+        mendBridgeEnd(city, Network::road, at, highwaySpans, highwayStraights);
+    });
+    retileAll(city, Network::road);
+    retileAroundMoves(city, Network::road);
+}
+
+void checkPaths(City& city) {
+    forEachTileOf(city, Network::path, [&](TilePos at) {
+        mendBridgeEnd(city, Network::path, at, footbridgeSpans, straights);
+        mendShortFootbridge(city, at);
+    });
+    retileAll(city, Network::path);
+    retileAroundMoves(city, Network::path);
+}
+
+void checkRailway(City& city) {
+    forEachTileOf(city, Network::railway, [&](TilePos at) { mendTunnelExit(city, at, railwayTunnels); });
+    retileAll(city, Network::railway);
+    retileAroundMoves(city, Network::railway);
+}
+
+void checkOverpass(City& city) {
+    retileAll(city, Network::overpass);
+    forEachTileOf(city, Network::overpass, [&](TilePos at) { mendRamp(city, at); });
+}
+
+void checkSubway(City& city) {
+    retileAll(city, Network::subway);
+}
+
+void checkNetwork(City& city, Network network) {
+    switch (network) {
+    case Network::path: return checkPaths(city);
+    case Network::railway: return checkRailway(city);
+    case Network::subway: return checkSubway(city);
+    default: checkOverpass(city); return checkRoads(city);
+    }
+}
+
+} // namespace bm

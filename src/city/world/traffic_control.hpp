@@ -1,0 +1,51 @@
+/// All that the rules, the tools and the loader ask of the things that move about the city.
+#pragma once
+
+#include "base/tile_pos.hpp"
+
+namespace bm {
+
+/// "Enable" makes a kind of traffic and "disable" destroys it; "stop" hides and pauses it for the length of an edit
+/// and "start" resumes it on the changed map. Nothing is made or resumed while animations are switched off.
+struct TrafficControl {
+    virtual ~TrafficControl() = default;
+
+    virtual void enableAllAnimations() {}
+    virtual void disableAllAnimations() {}
+
+    /// The pedestrians start and stop with the cars.
+    virtual void startCars() {}
+    virtual void stopCars() {}
+
+    virtual void enablePeople() {}
+    virtual void disablePeople() {}
+    virtual void startPeople() {}
+    virtual void stopPeople() {}
+
+    virtual void enableTrains() {}
+    virtual void disableTrains() {}
+    virtual void startTrains() {}
+    virtual void stopTrains() {}
+
+    virtual void enableSubway() {}
+    virtual void disableSubway() {}
+    /// The subway's lines have changed.
+    virtual void updateSubway() {}
+
+    /// The speedboats of every marina and the ships of every port.
+    virtual void enableBoats() {}
+    /// The speedboats alone; ships under way sail on.
+    virtual void enableSpeedboats() {}
+    /// Those of the one port anchored here.
+    virtual void enableBoatsAt(TilePos) {}
+    virtual void disableBoats() {}
+    /// The shape of the water has changed.
+    virtual void updateBoats() {}
+
+    // Each brings its vehicles in line with the ports or runways now on the map.
+    virtual void checkBoats() {}
+    virtual void checkAeroplanes() {}
+    virtual void checkDrones() {}
+};
+
+} // namespace bm
