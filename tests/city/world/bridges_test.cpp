@@ -1,0 +1,90 @@
+#include "world_test.hpp"
+
+namespace bm {
+namespace {
+
+using enum Network;
+
+struct Bridges : WorldTest {
+    std::vector<int> bridgeNumbers(int firstColumn, int length) const {
+        std::vector<int> numbers;
+        for (int i = 0; i < length; ++i) numbers.push_back(map[at(firstColumn + i, 0)].indexBridge);
+        return numbers;
+    }
+};
+
+TEST_F(Bridges, ARoadSpansARiverAndIsRemovedWhole) {
+    draw({"rr~~~~~~~~~~~~T"});
+    addPiece(city, road, at(2, 0), 6);
+    EXPECT_EQ(pieces(road, 15, 1), Picture{"2 6 104 103 103 103 103 103 103 103 103 103 103 102 4"});
+    EXPECT_EQ(bridgeNumbers(2, 12), (std::vector{21, 20, 19, 18, 17, 16, 21, 20, 19, 18, 17, 16}));
+    EXPECT_FALSE(map[at(14, 0)].building);
+
+    tap(road, at(15, 0), 6);
+    addPiece(city, road, at(7, 0), 6);
+    EXPECT_EQ(pieces(road, 16, 1), Picture{"2 4 . . . . . . . . . . . . 2 6"});
+    EXPECT_EQ(bridgeNumbers(2, 12), std::vector(12, 0));
+    EXPECT_TRUE(feedback.texts.empty());
+}
+
+TEST_F(Bridges, AHighwayCrossesTowardsTheSmallerCoordinate) {
+    for (const bool manual : {false, true}) {
+        origin.x += 10;
+        gameStats.settings.manualMode = false;
+        draw({".", "~", "~", "~", "H", "H"});
+        gameStats.settings.manualMode = manual;
+        addPiece(city, road, at(0, 3), 79);
+        EXPECT_EQ(pieces(road, 1, 4), (Picture{manual ? "79" : "148", "107", "106", "105"}));
+        EXPECT_EQ(map[at(0, 1)].indexBridge, 3);
+        EXPECT_EQ(map[at(0, 3)].indexBridge, 1);
+    }
+}
+
+TEST_F(Bridges, AnImpossibleSpanLeavesAPlainPieceAndSaysSo) {
+    const auto expectRefusal = [&](const char* why) {
+        feedback.texts.clear();
+        addPiece(city, road, at(2, 0), 6);
+        EXPECT_EQ(pieces(road, 4, 1), Picture{"2 4 6 ."}) << why;
+        EXPECT_THAT(feedback.texts, testing::ElementsAre(testing::Pair(at(2, 0), "can't build a bridge here"))) << why;
+        addPiece(city, road, at(2, 0), 0);
+        origin.y += 3;
+    };
+    draw({"rr~~~~"});
+    draw({"....#"});
+    expectRefusal("locked water");
+
+    draw({"rr~~~~"});
+    build("d1", at(4, 0));
+    expectRefusal("a building");
+
+    draw({"rr~"});
+    expectRefusal("too short");
+
+    origin.x = 195;
+    draw({"rr~~~~"});
+    expectRefusal("no far shore");
+}
+
+TEST_F(Bridges, FootbridgesMayBeOneTileLong) {
+    draw({"pp~"});
+    addPiece(city, path, at(2, 0), 6);
+    checkPaths(city);
+    EXPECT_EQ(pieces(path, 4, 1), Picture{"2 6 37 4"});
+    EXPECT_FALSE(map[at(2, 0)].isBridge());
+
+    draw({"....~~"});
+    addPiece(city, path, at(4, 0), 6);
+    EXPECT_EQ(pieces(path, 7, 1), Picture{"2 6 37 6 35 33 4"});
+    EXPECT_EQ(bridgeNumbers(4, 2), (std::vector{8, 7}));
+}
+
+TEST_F(Bridges, TheFullPassRelaysALostLanding) {
+    draw({"rr~~"});
+    addPiece(city, road, at(2, 0), 6);
+    addPiece(city, road, at(4, 0), 0);
+    checkRoads(city);
+    EXPECT_EQ(pieces(road, 5, 1), Picture{"2 6 104 102 4"});
+}
+
+} // namespace
+} // namespace bm
