@@ -51,6 +51,8 @@ TEST_F(Prices, AHouseGetsDearerWithEveryCopyAndLevel) {
     EXPECT_EQ(getBuildPrice(city, house).price, 10'000);
     map.buildingsPlaced.add(house, 3);
     EXPECT_EQ(getBuildPrice(city, house).price, 17'500);
+    for (int i = 0; i < 2; ++i) gameStats.warehouse.addBuildingToWarehouse("r1", 0);
+    EXPECT_EQ(getBuildPrice(city, house).price, 22'500);
 
     Building& built = build("r1", origin);
     EXPECT_EQ(getUpgradeCost(built), 13'000);

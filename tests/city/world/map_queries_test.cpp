@@ -15,8 +15,9 @@ TEST_F(MapQueries, ShoresFollowTheLandAround) {
     draw({"~~~.~.~~~", //
           "~~~...~..", //
           "~~~~..~.."});
-    const std::pair<TilePos, Piece> cases[] = {{at(0, 0), 7},  {at(1, 1), 0},  {at(2, 1), 2},  {at(2, 2), 42}, {at(3, 2), 12},
-                                               {at(4, 0), 15}, {at(6, 0), 16}, {at(7, 0), 5},  {at(6, 1), 6},  {at(3, 0), 0}};
+    const std::pair<TilePos, Piece> cases[] = {{at(0, 0), 7},  {at(1, 1), 0},  {at(2, 1), 2},  {at(2, 2), 42},
+                                               {at(3, 2), 12}, {at(4, 0), 15}, {at(6, 0), 16}, {at(7, 0), 5},
+                                               {at(6, 1), 6},  {at(3, 0), 0}};
     for (const auto& [where, piece] : cases) EXPECT_EQ(getWaterTileIndex(map, where), piece) << where;
 
     map.edit({1, 5}).isWater = true;

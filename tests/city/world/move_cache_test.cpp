@@ -42,7 +42,8 @@ struct Moves : WorldTest {
 };
 
 TEST_F(Moves, CancellingAnyRunOfEditsGivesBackTheSameMap) {
-    constexpr Tool tools[] = {Tool::road, Tool::road, Tool::overpass, Tool::path, Tool::railway, Tool::subway, Tool::water};
+    constexpr Tool tools[] = {Tool::road,    Tool::road,   Tool::overpass, Tool::path,
+                              Tool::railway, Tool::subway, Tool::water};
     origin = {1, 1}; // The map's edge has rules of its own.
     const TileRect area{origin, at(9, 9)};
     const TileRect watched = area.grownBy(3).clippedTo(mapTiles);

@@ -31,11 +31,11 @@ TEST_F(Networks, LooseEndsAndLoneTilesWaitForTheFullPass) {
     tap(road, at(1, 0), 5);
     tap(road, at(1, 2), 5);
     tap(road, at(4, 0), 5);
-    EXPECT_EQ(pieces(road, 5, 3), (Picture{". 5 . . 5", //
+    EXPECT_EQ(pieces(road, 5, 3), (Picture{". 5 . . 5",  //
                                            "6 33 6 . .", //
                                            ". 5 . . ."}));
     checkRoads(city);
-    EXPECT_EQ(pieces(road, 5, 3), (Picture{". 3 . . .", //
+    EXPECT_EQ(pieces(road, 5, 3), (Picture{". 3 . . .",  //
                                            "2 33 4 . .", //
                                            ". 1 . . ."}));
     EXPECT_FALSE(map[at(4, 0)].isRoad());
@@ -70,9 +70,11 @@ TEST_F(Networks, ADiagonalSpreadsAlongAStaircase) {
 
 TEST_F(Networks, RoadsJoinHighways) {
     draw({"...r...", //
+          "...r...", //
           "rrHHHHH", //
           "...r.r."});
-    EXPECT_EQ(pieces(road, 7, 3), (Picture{". . . 3 . . .",          //
+    EXPECT_EQ(pieces(road, 7, 4), (Picture{". . . 3 . . .",         //
+                                           ". . . 5 . . .",         //
                                            "2 6 76 145 80 142 149", //
                                            ". . . 1 . 1 ."}));
 }
@@ -114,7 +116,6 @@ TEST_F(Networks, TunnelExitsGetStubsOrGoAndComeBackOnCancel) {
     EXPECT_EQ(pieces(road, 11, 2), roads);
 
     const Picture rails{"32 . 32 . 32 . 32", ". . . . 30 . 32"};
-    drawPieces(railway, rails);
     origin.y += 10;
     drawPieces(railway, rails);
     beginSession(Tool::railway);

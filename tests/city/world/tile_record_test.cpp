@@ -61,7 +61,8 @@ TEST_F(TileRecord, TheWriterHasAWiderRangeOfTerrainThanTheReader) {
 }
 
 TEST_F(TileRecord, AnyTextAtAllReadsAsATileThatCanBePlayed) {
-    const char* const scraps[] = {",", ",", ",", ",", ",", "1", "9", "33", "139", "-", ".", "e", "1e999", "m15", "\xff", " "};
+    const char* const scraps[] = {",",   ",", ",", ",", ",",     "1",   "9",    "33",
+                                  "139", "-", ".", "e", "1e999", "m15", "\xff", " "};
     for (const TilePos where : mapTiles) {
         std::string text;
         for (int i = random.between(0, 40); i > 0; --i) text += random.pick(scraps);
