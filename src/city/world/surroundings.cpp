@@ -57,7 +57,7 @@ bool isNextToTransport(const CityMap& map, TilePos anchor, int size) {
                    [&](TilePos at) { return map[at].hasSurfaceTransport() || givesRoadAccess(map, at); });
 }
 
-bool isNextToRailway(const CityMap& map, TilePos anchor, int size, Track track) {
+bool isNextToRailway(const CityMap& map, TilePos anchor, int size, RailTrack track) {
     const TileRect covered = footprint(anchor, size);
     return anyTile(withRing(anchor, size), [&](TilePos at) {
         const bool inItsColumns = at.x >= covered.first.x && at.x <= covered.last.x;
@@ -65,8 +65,8 @@ bool isNextToRailway(const CityMap& map, TilePos anchor, int size, Track track) 
         if (inItsColumns == inItsRows) return false;
 
         const Piece piece = map[at].indexRailway();
-        return track == Track::any ? map[at].isRailway()
-                                   : platformTrackAlongY.contains(piece) || platformTrackAlongX.contains(piece);
+        return track == RailTrack::any ? map[at].isRailway()
+                                       : platformTrackAlongY.contains(piece) || platformTrackAlongX.contains(piece);
     });
 }
 

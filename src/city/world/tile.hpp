@@ -11,11 +11,11 @@
 namespace bm {
 
 /// What a tile holds of one network. `Tile::setPiece` keeps the two in step; only a saved record can part them.
-struct Layer {
+struct NetworkLayer {
     bool present = false;
     std::uint8_t piece = 0;
 
-    bool operator==(const Layer&) const = default;
+    bool operator==(const NetworkLayer&) const = default;
 };
 
 struct Tile {
@@ -23,7 +23,7 @@ struct Tile {
     std::uint8_t groundType = 0; ///< The ground texture, 0 to 9.
     bool isWater = false;
 
-    EnumArray<Network, Layer> layers{};
+    EnumArray<Network, NetworkLayer> layers{};
     /// 0 off bridges. 1 to 3 along y and 4 to 6 along x are a bare span; from `firstSpanArt` on it is decorated.
     std::uint8_t indexBridge = 0;
 

@@ -68,7 +68,7 @@ TEST_F(MapQueries, EachNeedCountsItsOwnNeighbours) {
 
     drawPieces(Network::railway, {". 7"});
     EXPECT_TRUE(isNextToRailway(map, anchor, 2));
-    EXPECT_FALSE(isNextToRailway(map, anchor, 2, Track::platform));
+    EXPECT_FALSE(isNextToRailway(map, anchor, 2, RailTrack::platform));
 
     build("m69", at(0, 3));
     EXPECT_TRUE(isNextToRoad(map, anchor, 2)) << "a car park";
