@@ -7,9 +7,6 @@ namespace bm {
 
 namespace {
 
-/// Sixty frames of 1000 / 60 ms do not add up to exactly a second.
-constexpr double roundingSlackMs = 1e-4;
-
 constexpr std::size_t slot(FramePhase phase) {
     return static_cast<std::size_t>(phase);
 }

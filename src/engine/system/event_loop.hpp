@@ -25,6 +25,8 @@ public:
 
     static constexpr int framesPerSecond = 60;
     static constexpr double frameMs = 1000.0 / framesPerSecond;
+    /// Sixty frames of that length do not add up to exactly a second.
+    static constexpr double roundingSlackMs = 1e-4;
     /// As the count of `every`: until cancelled.
     static constexpr int endless = 0;
 

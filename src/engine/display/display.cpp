@@ -1,0 +1,75 @@
+#include "engine/display/display.hpp"
+
+#include "engine/display/display_core.hpp"
+#include "engine/display/window.hpp"
+
+namespace bm {
+
+namespace {
+
+Bitmap renderToBitmap(DisplayCore& core, Node& node, const Rect& area, double pixelsPerUnit, const Color& background) {
+    const auto side = [&](double units) {
+        return static_cast<int>(std::clamp(std::round(units * pixelsPerUnit), 1.0, 1.0 * core.window.maxTextureSize()));
+    };
+    const PixelSize size{side(area.width()), side(area.height())};
+    const auto toUnitSquare = Transform::onto(area).inverse();
+    if (!toUnitSquare) return {};
+
+    const Atlas::Lease target = core.atlas->makeTarget(size);
+    const Transform toPixels = Transform::of({}, {1.0 * size.width, 1.0 * size.height}) * *toUnitSquare;
+    core.stats = core.render(node, {toPixels}, pixelsPerUnit, {size, target.region().texture, background});
+    return core.batcher.readBack(*target.region().texture);
+}
+
+} // namespace
+
+Display::Display(Window& window, EventLoop& loop, const Files& files) {
+    window.makeCurrent();
+    core_ = std::make_unique<DisplayCore>(*this, window, loop, files);
+}
+
+Display::~Display() = default;
+
+// clang-format off
+Group Display::stage() const             { return core_->stage; }
+Group Display::offstage() const          { return core_->offstage; }
+Group Display::systemLayer() const       { return core_->systemLayer; }
+const Screen& Display::screen() const    { return core_->screen; }
+Window& Display::window() const          { return core_->window; }
+EventLoop& Display::loop() const         { return core_->loop; }
+TextureCache& Display::textures() const  { return core_->textures; }
+Tweens& Display::tweens() const          { return core_->tweens; }
+Input& Display::input() const            { return core_->input; }
+const DrawStats& Display::stats() const  { return core_->stats; }
+// clang-format on
+
+void Display::resize(PixelSize pixels) {
+    if (pixels.width <= 0 || pixels.height <= 0 || pixels == screen().pixels) return;
+    core_->screen = Screen::of(pixels);
+    loop().protect([this] { resized.emit(); });
+}
+
+void Display::setBackground(const Color& color) {
+    core_->background = color;
+}
+
+void Display::draw() {
+    const double scale = screen().pixelsPerUnit;
+    const Transform toPixels = Transform::of(-screen().topLeft() * scale, {scale, scale});
+    core_->stats = core_->render(*core_->root.node(), {toPixels}, scale, {screen().pixels, nullptr, core_->background});
+}
+
+Bitmap Display::captureScreen(double resolution) {
+    return renderToBitmap(*core_, *core_->root.node(), screen().bounds(), screen().pixelsPerUnit * resolution,
+                          core_->background);
+}
+
+Bitmap Display::capture(const DisplayObject& object, const Rect& area, double pixelsPerUnit) {
+    return object ? renderToBitmap(*core_, *object.node(), area, pixelsPerUnit, transparent) : Bitmap();
+}
+
+Picture Display::snapshot(const DisplayObject& object, const Rect& area, double pixelsPerUnit) {
+    return textures().fromBitmap(capture(object, area, pixelsPerUnit), pixelsPerUnit);
+}
+
+} // namespace bm

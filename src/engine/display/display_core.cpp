@@ -1,0 +1,91 @@
+#include "engine/display/display_core.hpp"
+
+#include "engine/display/nodes/emitter_node.hpp"
+#include "engine/display/window.hpp"
+
+namespace bm {
+
+namespace {
+
+/// After a stall, particles take one modest step rather than leap.
+constexpr double longestParticleStepMs = 100;
+/// Shader time starts over, before single precision makes it coarse.
+constexpr double shaderTimePeriodSeconds = 4 * 3600;
+
+} // namespace
+
+DisplayCore::DisplayCore(Display& owner, Window& gameWindow, EventLoop& eventLoop, const Files& files)
+    : display(owner), window(gameWindow), loop(eventLoop), atlas(std::make_shared<Atlas>(window)),
+      textures(files, atlas), shaders(files), batcher(shaders), tweens(loop), emitterFiles(files, textures),
+      root(makeRoot()), offstage(makeRoot()), stage(root.addGroup()), systemLayer(root.addGroup()), input(loop, root),
+      screen(Screen::of(window.pixelSize())) {
+    loop.on(FramePhase::Animate, scope_, [this] { advanceEmitters(); });
+    loop.on(FramePhase::Cleanup, scope_, [this] { freeRemoved(); });
+}
+
+DisplayCore::~DisplayCore() {
+    bury(*root.node());
+    bury(*offstage.node());
+    freeRemoved();
+    atlas->shutDown();
+}
+
+Group DisplayCore::makeRoot() {
+    auto node = std::make_shared<GroupNode>();
+    node->core = this;
+    node->self = node;
+    return Group(node);
+}
+
+void DisplayCore::remove(Node& node) {
+    const std::size_t first = removed_.size();
+    bury(node);
+    // Listeners may remove more, and so make the list grow.
+    const std::size_t end = removed_.size();
+    for (std::size_t i = first; i < end; ++i)
+        if (const NodeExtras* extras = removed_[i]->extras.get()) extras->removed.emit();
+}
+
+void DisplayCore::bury(Node& node) {
+    node.alive = false;
+    if (node.parent) node.parent->unlink(node);
+    removed_.push_back(std::move(node.self));
+    if (node.kind != Node::Kind::Group) return;
+    auto& group = static_cast<GroupNode&>(node);
+    while (group.first) bury(*group.first);
+}
+
+void DisplayCore::freeRemoved() {
+    // What a listener captured may remove more objects as it goes.
+    while (!removed_.empty())
+        for (const auto& node : std::exchange(removed_, {})) node->release();
+}
+
+void DisplayCore::advanceEmitters() {
+    const double now = loop.nowMs();
+    const double seconds = std::min(now - std::exchange(lastFrameMs_, now), longestParticleStepMs) / 1000;
+    for (const auto& emitter : std::exchange(busyEmitters, {})) {
+        if (emitter->alive && emitter->advance(seconds))
+            busyEmitters.push_back(emitter);
+        else
+            emitter->isListed = false;
+    }
+}
+
+DrawStats DisplayCore::render(Node& node, const Placement& placement, double pixelsPerUnit,
+                              const RenderTarget& target) {
+    window.makeCurrent();
+    atlas->collect();
+
+    DrawStats result;
+    const double startMs = loop.nowMs();
+    batcher.begin(target.size);
+    Painter(*this, batcher, pixelsPerUnit).draw(node, placement);
+    result.buildMs = loop.nowMs() - startMs;
+
+    batcher.submit(target, std::fmod(startMs / 1000, shaderTimePeriodSeconds), result);
+    result.submitMs = loop.nowMs() - startMs - result.buildMs;
+    return result;
+}
+
+} // namespace bm

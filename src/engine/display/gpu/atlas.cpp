@@ -1,0 +1,181 @@
+#include "engine/display/gpu/atlas.hpp"
+
+#include "engine/display/window.hpp"
+
+#include <GLES3/gl3.h>
+
+#include <bit>
+
+namespace bm {
+
+namespace {
+
+constexpr int pageSide = 2048;
+constexpr int mipLevels = 4;
+/// Boxes start and end on whole texels of the smallest mip level, and their edges are repeated for half of one, so
+/// that no filter ever reaches a neighbour.
+constexpr int alignment = 1 << (mipLevels - 1);
+constexpr int margin = alignment / 2;
+constexpr int largestSharedArea = pageSide * pageSide / 3;
+constexpr int firstPageCount = 4;
+
+int withMargins(int length) {
+    return (length + 2 * margin + alignment - 1) / alignment * alignment;
+}
+
+/// The part in a box of the given size, `inset` from its corner, with its edge pixels drawn out to fill the box.
+Bitmap extruded(const Bitmap& bitmap, const PixelRect& part, PixelSize size, int inset) {
+    Bitmap box(size);
+    for (int y = 0; y < size.height; ++y) {
+        const Pixel* from = bitmap.row(part.y + std::clamp(y - inset, 0, part.height - 1)) + part.x;
+        Pixel* to = box.row(y);
+        std::fill_n(to, inset, from[0]);
+        std::copy_n(from, part.width, to + inset);
+        std::fill(to + inset + part.width, to + size.width, from[part.width - 1]);
+    }
+    return box;
+}
+
+GpuTexture createTexture(PixelSize size, int layers, int levels, bool repeats) {
+    GpuTexture texture{0, size, layers, repeats};
+    glGenTextures(1, &texture.id);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, texture.id);
+    glTexStorage3D(GL_TEXTURE_2D_ARRAY, levels, GL_RGBA8, size.width, size.height, layers);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, levels > 1 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+    for (GLenum axis : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+        glTexParameteri(GL_TEXTURE_2D_ARRAY, axis, repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE);
+    return texture;
+}
+
+void uploadWithMips(const GpuTexture& texture, int x, int y, int layer, Bitmap pixels, int levels) {
+    glBindTexture(GL_TEXTURE_2D_ARRAY, texture.id);
+    for (int level = 0; level < levels; ++level) {
+        if (level > 0) pixels = pixels.halved();
+        glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, x >> level, y >> level, layer, pixels.width(), pixels.height(), 1,
+                        GL_RGBA, GL_UNSIGNED_BYTE, pixels.row(0));
+    }
+}
+
+/// Into the texture that is bound.
+void copyPages(const GpuTexture& from) {
+    GLuint framebuffer = 0;
+    glGenFramebuffers(1, &framebuffer);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, framebuffer);
+    for (int layer = 0; layer < from.layers; ++layer) {
+        for (int level = 0; level < mipLevels; ++level) {
+            glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, from.id, level, layer);
+            glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, 0, layer, 0, 0, pageSide >> level, pageSide >> level);
+        }
+    }
+    glDeleteFramebuffers(1, &framebuffer);
+}
+
+} // namespace
+
+Atlas::Lease::~Lease() {
+    if (atlas_) atlas_->giveBack(*this);
+}
+
+void Atlas::Lease::swap(Lease& other) noexcept {
+    std::swap(atlas_, other.atlas_);
+    std::swap(region_, other.region_);
+    std::swap(box_, other.box_);
+}
+
+Atlas::Lease Atlas::place(const Bitmap& bitmap, const PixelRect& part) {
+    if (!window_) return {};
+    const PixelSize size{withMargins(part.width), withMargins(part.height)};
+    if (size.width > pageSide || size.height > pageSide || size.width * size.height > largestSharedArea)
+        return placeAlone(bitmap, part, false);
+
+    window_->makeCurrent();
+    const auto [page, box] = takeBox(size);
+    uploadWithMips(pages_, box.x, box.y, page, extruded(bitmap, part, size, margin), mipLevels);
+
+    Lease lease;
+    lease.atlas_ = shared_from_this();
+    lease.box_ = box;
+    const Vec2 corner = Vec2{1.0 * box.x + margin, 1.0 * box.y + margin} / pageSide;
+    const Vec2 extent = Vec2{1.0 * part.width, 1.0 * part.height} / pageSide;
+    lease.region_ = {&pages_, static_cast<float>(page), {corner.x, corner.y, corner.x + extent.x, corner.y + extent.y}};
+    memoryUsed_ += bytesOf(lease);
+    return lease;
+}
+
+Atlas::Lease Atlas::placeAlone(const Bitmap& bitmap, const PixelRect& part, bool repeats) {
+    if (!window_) return {};
+    const PixelSize size{part.width, part.height};
+    const int levels = std::min<int>(mipLevels, std::bit_width<unsigned>(std::min(size.width, size.height)));
+    Lease lease = leaseAlone(size, levels, repeats);
+    uploadWithMips(*lease.region_.texture, 0, 0, 0, extruded(bitmap, part, size, 0), levels);
+    return lease;
+}
+
+Atlas::Lease Atlas::makeTarget(PixelSize size) {
+    return leaseAlone(size, 1, false);
+}
+
+Atlas::Lease Atlas::leaseAlone(PixelSize size, int levels, bool repeats) {
+    window_->makeCurrent();
+    Lease lease;
+    lease.atlas_ = shared_from_this();
+    lease.box_ = {0, 0, size.width, size.height};
+    lease.region_ = {&loners_.emplace_back(createTexture(size, 1, levels, repeats)), 0, {0, 0, 1, 1}};
+    memoryUsed_ += bytesOf(lease);
+    return lease;
+}
+
+const Region& Atlas::whiteSpot() {
+    if (!whiteLease_) {
+        whiteLease_ = place(Bitmap({1, 1}, Pixel::of(white)), {0, 0, 1, 1});
+        whiteSpot_ = whiteLease_.region();
+        whiteSpot_.uv = Rect::around(whiteSpot_.uv.centre(), {});
+    }
+    return whiteSpot_;
+}
+
+std::pair<int, PixelRect> Atlas::takeBox(PixelSize size) {
+    for (int page = 0;; ++page) {
+        if (page == pages_.layers) growPages();
+        if (const auto box = packers_[page].take(size)) return {page, *box};
+    }
+}
+
+void Atlas::growPages() {
+    const int count = std::max(firstPageCount, pages_.layers + pages_.layers / 2);
+    const GpuTexture larger = createTexture({pageSide, pageSide}, count, mipLevels, false);
+    copyPages(pages_);
+    glDeleteTextures(1, &pages_.id);
+    pages_ = larger;
+    packers_.resize(count, ShelfPacker(pageSide));
+}
+
+void Atlas::giveBack(const Lease& lease) {
+    memoryUsed_ -= bytesOf(lease);
+    if (lease.region_.texture == &pages_)
+        packers_[static_cast<std::size_t>(lease.region_.layer)].giveBack(lease.box_);
+    else
+        abandoned_.push_back(lease.region_.texture);
+}
+
+std::size_t Atlas::bytesOf(const Lease& lease) {
+    return sizeof(Pixel) * lease.box_.width * lease.box_.height;
+}
+
+void Atlas::collect() {
+    for (const GpuTexture* texture : abandoned_) {
+        glDeleteTextures(1, &texture->id);
+        loners_.remove_if([&](const GpuTexture& loner) { return &loner == texture; });
+    }
+    abandoned_.clear();
+}
+
+void Atlas::shutDown() {
+    window_->makeCurrent();
+    whiteLease_ = {};
+    for (const GpuTexture& loner : loners_) glDeleteTextures(1, &loner.id);
+    glDeleteTextures(1, &pages_.id);
+    window_ = nullptr;
+}
+
+} // namespace bm

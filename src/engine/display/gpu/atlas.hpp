@@ -1,0 +1,88 @@
+/// Texture memory. Nearly all pictures and texts share the pages of one array texture, so that a whole frame can be
+/// drawn without changing textures.
+#pragma once
+
+#include "base/vec2.hpp"
+#include "engine/display/gpu/shelf_packer.hpp"
+
+#include <list>
+#include <memory>
+
+namespace bm {
+
+class Window;
+
+/// A GL array texture. Those that stand alone have one layer, so that one shader serves all.
+struct GpuTexture {
+    unsigned id = 0;
+    PixelSize size;
+    int layers = 1;
+    bool repeats = false;
+};
+
+/// Where some pixels lie in texture memory.
+struct Region {
+    const GpuTexture* texture = nullptr;
+    float layer = 0;
+    Rect uv;
+};
+
+class Atlas : public std::enable_shared_from_this<Atlas> {
+public:
+    /// Holds a region, and gives it back when it goes.
+    class Lease {
+    public:
+        Lease() = default;
+        Lease(Lease&& other) noexcept { swap(other); }
+        Lease& operator=(Lease other) noexcept {
+            swap(other);
+            return *this;
+        }
+        ~Lease();
+
+        explicit operator bool() const { return atlas_ != nullptr; }
+        const Region& region() const { return region_; }
+
+    private:
+        friend Atlas;
+        void swap(Lease& other) noexcept;
+
+        std::shared_ptr<Atlas> atlas_;
+        Region region_;
+        PixelRect box_;
+    };
+
+    explicit Atlas(Window& window) : window_(&window) {}
+
+    /// Uploads part of a bitmap. What is too large for a page gets a texture of its own.
+    Lease place(const Bitmap& bitmap, const PixelRect& part);
+    Lease placeAlone(const Bitmap& bitmap, const PixelRect& part, bool repeats);
+    /// A transparent texture to draw into.
+    Lease makeTarget(PixelSize size);
+
+    /// A white spot, with which plain shapes are drawn.
+    const Region& whiteSpot();
+    /// Deletes the lone textures that nobody holds any more. Not while a frame is being built.
+    void collect();
+    /// Deletes everything, before the GL context goes. Leases may live on, but hold nothing.
+    void shutDown();
+    std::size_t memoryUsed() const { return memoryUsed_; }
+
+private:
+    std::pair<int, PixelRect> takeBox(PixelSize size);
+    void growPages();
+    Lease leaseAlone(PixelSize size, int levels, bool repeats);
+    void giveBack(const Lease& lease);
+    static std::size_t bytesOf(const Lease& lease);
+
+    Window* window_;
+    GpuTexture pages_{.layers = 0};
+    std::vector<ShelfPacker> packers_;
+    std::list<GpuTexture> loners_;
+    std::vector<const GpuTexture*> abandoned_;
+    Lease whiteLease_;
+    Region whiteSpot_;
+    std::size_t memoryUsed_ = 0;
+};
+
+} // namespace bm

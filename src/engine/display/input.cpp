@@ -1,0 +1,207 @@
+#include "engine/display/input.hpp"
+
+#include "engine/display/gpu/texture.hpp"
+#include "engine/display/nodes/node.hpp"
+#include "engine/system/event_loop.hpp"
+
+namespace bm {
+
+namespace {
+
+constexpr double tapSlop = 10;
+constexpr double doubleTapMs = 350;
+constexpr double doubleTapSlop = 20;
+
+bool listens(const Node& node) {
+    const NodeExtras* extras = node.extras.get();
+    return extras &&
+           (extras->swallows || !extras->touched.empty() || !extras->tapped.empty() || !extras->wheelTurned.empty());
+}
+
+bool isSolidAt(const Picture& picture, const Transform& toLocal, Vec2 local) {
+    const auto toPicture = toLocal.inverse();
+    return toPicture && picture.texture()->isSolidAt(picture.index(), toPicture->point(local));
+}
+
+/// Whether a point gets past the node's clip and hit mask.
+bool admits(Node& node, Vec2 local) {
+    const NodeExtras* extras = node.extras.get();
+    if (!extras) return true;
+    if (extras->clip && !extras->clip->contains(local)) return false;
+    if (!extras->hitMask) return true;
+    const auto bounds = node.localBounds();
+    return bounds && bounds->contains(local) && isSolidAt(extras->hitMask, Transform::onto(*bounds), local);
+}
+
+/// Adds the listeners that a point reaches within `node`: each object from the top down, followed by its parents.
+void findListeners(Node& node, Vec2 inParent, bool heardAbove, std::vector<DisplayObject>& found) {
+    const bool isGroup = node.kind == Node::Kind::Group;
+    const bool hidden = !node.visible || node.alpha <= 0;
+    const bool heard = heardAbove || listens(node);
+    if ((hidden && !node.hitTestable) || (!isGroup && !heard)) return;
+
+    const auto fromParent = node.toParent().inverse();
+    if (!fromParent) return;
+    const Vec2 local = fromParent->point(inParent);
+    if ((!isGroup && !node.covers(local)) || !admits(node, local)) return;
+
+    if (isGroup) {
+        for (Node* child = static_cast<GroupNode&>(node).last; child; child = child->previous)
+            findListeners(*child, local, heard, found);
+        return;
+    }
+    for (Node* hearer = &node; hearer; hearer = hearer->parent) {
+        if (!listens(*hearer)) continue;
+        const DisplayObject object(hearer->self);
+        if (std::find(found.begin(), found.end(), object) == found.end()) found.push_back(object);
+    }
+}
+
+std::vector<DisplayObject> listenersAt(const Group& root, Vec2 at) {
+    std::vector<DisplayObject> found;
+    findListeners(*root.node(), at, false, found);
+    return found;
+}
+
+/// An object on an event's way. Whether it swallows is noted beforehand, for a shield that is taken down by the end of
+/// a touch must still stop the tap that follows.
+struct Stop {
+    DisplayObject object;
+    bool swallows = false;
+};
+
+std::vector<Stop> stopsAt(const Group& root, Vec2 at) {
+    std::vector<Stop> stops;
+    for (const DisplayObject& object : listenersAt(root, at))
+        stops.push_back({object, object.node()->extras->swallows});
+    return stops;
+}
+
+template <typename Event>
+bool offerTo(const DisplayObject& object, Signal<bool(const Event&)> NodeExtras::*signal, const Event& event) {
+    const Node* node = object.node();
+    return node && node->extras && (node->extras.get()->*signal).offer(event);
+}
+
+/// Offers an event along its way, and last to the application. Returns the object that consumed it.
+template <typename Event>
+DisplayObject deliver(const std::vector<Stop>& stops, Signal<bool(const Event&)> NodeExtras::*signal,
+                      const Signal<bool(const Event&)>& application, const Event& event) {
+    for (const auto& [object, swallows] : stops)
+        if (offerTo(object, signal, event) || swallows) return object;
+    application.offer(event);
+    return {};
+}
+
+} // namespace
+
+void Input::touch(int id, TouchPhase phase, Vec2 at) {
+    if (phase == TouchPhase::Began) {
+        if (const Finger* stale = finger(id)) touch(id, TouchPhase::Cancelled, stale->at);
+        fingers_.push_back({id, at, at});
+        // Two fingers make a pinch, not two taps.
+        if (fingers_.size() > 1)
+            for (Finger& each : fingers_) each.canTap = false;
+    }
+    Finger* current = finger(id);
+    if (!current) return;
+    current->at = at;
+    if ((at - current->start).length() > tapSlop) current->canTap = false;
+
+    const Touch event{id, phase, at, current->start, loop_.nowMs()};
+    if (event.isOver()) return finish(event);
+    loop_.protect([&] {
+        if (event.moved()) offerTakeOver(event);
+        route(event);
+    });
+}
+
+void Input::inject(const Touch& touch) {
+    loop_.protect([&] { route(touch); });
+}
+
+void Input::route(const Touch& touch) {
+    if (const DisplayObject holder = focus(touch.id)) {
+        offerTo(holder, &NodeExtras::touched, touch);
+        return;
+    }
+    const DisplayObject consumer = deliver(stopsAt(root_, touch.at), &NodeExtras::touched, touched, touch);
+    if (Finger* current = finger(touch.id); current && touch.began()) current->consumer = consumer;
+}
+
+void Input::offerTakeOver(const Touch& touch) {
+    const DisplayObject holder = focus(touch.id) ? focus(touch.id) : finger(touch.id)->consumer;
+    for (Group group = holder.parent(); group; group = group.parent()) {
+        const NodeExtras* extras = group.node()->extras.get();
+        if (!extras || !extras->wantsTakeOver || !extras->wantsTakeOver(touch)) continue;
+
+        Touch taken = touch;
+        taken.phase = TouchPhase::Taken;
+        offerTo(holder, &NodeExtras::touched, taken);
+        setFocus(touch.id, group);
+        return;
+    }
+}
+
+void Input::finish(const Touch& touch) {
+    // The tap goes to what was there before the touch's end changed the screen.
+    const bool isTap = touch.ended() && finger(touch.id)->canTap;
+    const std::vector<Stop> stops = isTap ? stopsAt(root_, touch.at) : std::vector<Stop>();
+
+    loop_.protect([&] { route(touch); });
+    std::erase_if(fingers_, [&](const Finger& each) { return each.id == touch.id; });
+    if (!isTap) return;
+
+    const bool follows = touch.timeMs - lastTapMs_ < doubleTapMs && (touch.at - lastTap_.at).length() < doubleTapSlop;
+    lastTap_ = {touch.at, follows ? lastTap_.count + 1 : 1};
+    lastTapMs_ = touch.timeMs;
+    loop_.protect([&] { deliver(stops, &NodeExtras::tapped, tapped, Tap(lastTap_)); });
+}
+
+void Input::cancelTouches() {
+    while (!fingers_.empty()) touch(fingers_.back().id, TouchPhase::Cancelled, fingers_.back().at);
+}
+
+void Input::wheel(const Wheel& wheel) {
+    loop_.protect([&] { deliver(stopsAt(root_, wheel.at), &NodeExtras::wheelTurned, wheelTurned, wheel); });
+}
+
+void Input::key(const Key& key) {
+    loop_.protect([&] {
+        const KeyboardHolder holder = keyboard_;
+        if (!(holder.owner.alive() && holder.onKey && holder.onKey(key))) keyPressed.offer(key);
+    });
+}
+
+void Input::type(const Typing& typing) {
+    if (wantsTyping()) loop_.protect([&, onTyping = keyboard_.onTyping] { onTyping(typing); });
+}
+
+void Input::giveKeyboard(KeyboardHolder holder) {
+    const KeyboardHolder former = std::exchange(keyboard_, std::move(holder));
+    if (former.owner.alive() && former.onLost) former.onLost();
+}
+
+void Input::setFocus(int touchId, const DisplayObject& object) {
+    if (Finger* current = finger(touchId)) current->focus = object;
+}
+
+DisplayObject Input::focus(int touchId) const {
+    const Finger* current = finger(touchId);
+    return current ? current->focus : DisplayObject();
+}
+
+bool Input::isDown(int touchId) const {
+    return finger(touchId) != nullptr;
+}
+
+const Input::Finger* Input::finger(int id) const {
+    const auto found = std::find_if(fingers_.begin(), fingers_.end(), [id](const Finger& f) { return f.id == id; });
+    return found == fingers_.end() ? nullptr : &*found;
+}
+
+Input::Finger* Input::finger(int id) {
+    return const_cast<Finger*>(std::as_const(*this).finger(id));
+}
+
+} // namespace bm

@@ -1,0 +1,71 @@
+#include "engine/display/nodes/node.hpp"
+
+#include "engine/display/display_core.hpp"
+
+namespace bm {
+
+bool Node::covers(Vec2 local) {
+    const auto bounds = localBounds();
+    return bounds && bounds->contains(local);
+}
+
+void Node::release() {
+    if (extras && extras->onRelease) extras->onRelease();
+    extras.reset();
+}
+
+Transform Node::toScreen() const {
+    return parent ? parent->toScreen() * toParent() : toParent();
+}
+
+Transform Node::maskToLocal() {
+    const Mask& mask = extras->mask;
+    const Vec2 centre = kind == Kind::Group ? Vec2{} : localBounds().value_or(Rect{}).centre();
+    const Vec2 natural = mask.picture.size();
+    return Transform::onto(Rect::around(centre + mask.offset, {natural.x * mask.scale.x, natural.y * mask.scale.y}));
+}
+
+bool Node::isShown() const {
+    if (!visible || alpha <= 0) return false;
+    return parent ? parent->isShown() : this == core->root.node();
+}
+
+NodeExtras& Node::ensureExtras() {
+    if (!extras) extras = std::make_unique<NodeExtras>();
+    return *extras;
+}
+
+std::optional<Rect> GroupNode::localBounds() {
+    if (extras && extras->clip) return extras->clip;
+    std::optional<Rect> bounds;
+    for (Node* child = first; child; child = child->next) {
+        const auto own = child->localBounds();
+        if (!own) continue;
+        const Rect box = child->toParent().box(*own);
+        bounds = bounds ? bounds->united(box) : box;
+    }
+    return bounds;
+}
+
+void GroupNode::paint(Painter& painter, const Placement& placement) {
+    for (Node* child = first; child; child = child->next) painter.drawChild(*child, placement);
+}
+
+void GroupNode::link(Node& child, Node* above) {
+    child.parent = this;
+    child.next = above;
+    child.previous = above ? above->previous : last;
+    (child.previous ? child.previous->next : first) = &child;
+    (above ? above->previous : last) = &child;
+    ++count;
+}
+
+void GroupNode::unlink(Node& child) {
+    (child.previous ? child.previous->next : first) = child.next;
+    (child.next ? child.next->previous : last) = child.previous;
+    child.parent = nullptr;
+    child.previous = child.next = nullptr;
+    --count;
+}
+
+} // namespace bm

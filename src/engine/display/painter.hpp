@@ -1,0 +1,80 @@
+/// Walks the display list and turns it into triangles.
+#pragma once
+
+#include "engine/display/gpu/batcher.hpp"
+
+#include <span>
+
+namespace bm {
+
+struct DisplayCore;
+struct Node;
+
+struct AppliedEffect {
+    const Effect* effect = nullptr;
+    EffectValues values{};
+};
+
+/// What a mesh is filled with.
+struct Paint {
+    const Region* region = nullptr; ///< null for plain colour
+    Rect stored{0, 0, 1, 1};        ///< the part of the image that the region holds
+    BlendMode blend = BlendMode::Normal;
+    const AppliedEffect* effect = nullptr;
+
+    /// Nothing if the picture has no pixels.
+    static std::optional<Paint> of(const Picture& picture);
+};
+
+/// Where a node is drawn.
+struct Placement {
+    Transform toPixels;
+    double alpha = 1;
+};
+
+class Painter {
+public:
+    Painter(DisplayCore& core, Batcher& batcher, double pixelsPerUnit)
+        : core_(core), batcher_(batcher), pixelsPerUnit_(pixelsPerUnit) {}
+
+    /// Draws a node where its parent's placement and its own properties put it, unless it is hidden.
+    void drawChild(Node& node, const Placement& parent);
+    /// Draws a node exactly there.
+    void draw(Node& node, const Placement& placement);
+
+    /// Whether anything of a box of pixels could be seen.
+    bool reaches(const Rect& pixels) const { return pixels.overlaps(batcher_.stencil(stencil_).clip); }
+    double pixelsPerUnit() const { return pixelsPerUnit_; }
+    DisplayCore& core() const { return core_; }
+
+    /// Opens a mesh; its vertices and triangles follow.
+    void beginMesh(const Paint& paint);
+    /// `uv` runs from 0 to 1 over the image.
+    void vertex(Vec2 pixel, Vec2 uv, Pixel color) {
+        if (addsLight_) color.a = 0;
+        batcher_.addVertex({static_cast<float>(pixel.x), static_cast<float>(pixel.y),
+                            static_cast<float>(uvOrigin_.x + uv.x * uvExtent_.x),
+                            static_cast<float>(uvOrigin_.y + uv.y * uvExtent_.y), layer_, color});
+    }
+    void triangle(std::uint32_t a, std::uint32_t b, std::uint32_t c) { batcher_.addTriangle(a, b, c); }
+    void quad(std::uint32_t a, std::uint32_t b, std::uint32_t c, std::uint32_t d) { batcher_.addQuad(a, b, c, d); }
+
+    /// Draws a whole image, given the map from its 0..1 square to pixels.
+    void image(const Paint& paint, const Transform& toPixels, Pixel color);
+
+private:
+    /// False if nothing within the node can be seen.
+    bool narrowStencil(Node& node, const Transform& toPixels);
+
+    DisplayCore& core_;
+    Batcher& batcher_;
+    double pixelsPerUnit_;
+    int stencil_ = 0;
+    EffectInputs effectInputs_{};
+    Vec2 uvOrigin_;
+    Vec2 uvExtent_;
+    float layer_ = 0;
+    bool addsLight_ = false;
+};
+
+} // namespace bm

@@ -1,0 +1,200 @@
+#include "engine/display/window.hpp"
+
+#include "engine/display/display.hpp"
+#include "engine/system/event_loop.hpp"
+
+#include <GLES3/gl3.h>
+#include <SDL.h>
+#include <SDL_image.h>
+
+#include <stdexcept>
+
+namespace bm {
+
+namespace {
+
+constexpr int mouseFinger = 0;
+constexpr PixelSize smallestWindow{480, 270};
+
+[[noreturn]] void fail(const std::string& what) {
+    throw std::runtime_error(what + " (" + SDL_GetError() + ")");
+}
+
+Key keyOf(const SDL_KeyboardEvent& event) {
+    std::string name = SDL_GetKeyName(event.keysym.sym);
+    for (char& letter : name) letter = static_cast<char>(SDL_tolower(static_cast<unsigned char>(letter)));
+    return {name, event.state == SDL_PRESSED, event.repeat != 0, (event.keysym.mod & KMOD_CTRL) != 0,
+            (event.keysym.mod & KMOD_SHIFT) != 0};
+}
+
+/// SDL's video system, for as long as a window needs it.
+struct Video {
+    explicit Video(bool offscreen) {
+        if (offscreen) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+        SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+        if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail("there is no display to open a window on");
+
+        // Left to itself SDL falls back on a driver that shows nothing.
+        const std::string_view driver = SDL_GetCurrentVideoDriver();
+        if (!SDL_GetHint(SDL_HINT_VIDEODRIVER) && (driver == "offscreen" || driver == "dummy")) {
+            SDL_QuitSubSystem(SDL_INIT_VIDEO);
+            throw std::runtime_error("there is no display to open a window on");
+        }
+    }
+    ~Video() { SDL_QuitSubSystem(SDL_INIT_VIDEO); }
+};
+
+} // namespace
+
+struct Window::Native {
+    explicit Native(bool offscreen) : video(offscreen) {}
+
+    /// From a share of the window's width and height.
+    static Vec2 toContent(const Display& display, double x, double y) {
+        const Screen& screen = display.screen();
+        return {screen.left + x * screen.width, screen.top + y * screen.height};
+    }
+
+    Vec2 pointer(const Display& display, int x, int y) const {
+        int width = 1;
+        int height = 1;
+        SDL_GetWindowSize(window.get(), &width, &height);
+        return toContent(display, (x + 0.5) / std::max(width, 1), (y + 0.5) / std::max(height, 1));
+    }
+
+    /// Real fingers count from 1, each taking the lowest free number.
+    void onFinger(Display& display, const SDL_TouchFingerEvent& event, TouchPhase phase) {
+        if (SDL_GetTouchDeviceType(event.touchId) != SDL_TOUCH_DEVICE_DIRECT) return;
+        auto slot = std::find(fingers.begin(), fingers.end(), event.fingerId);
+        if (slot == fingers.end() && phase == TouchPhase::Began)
+            slot = std::find(fingers.begin(), fingers.end(), std::nullopt);
+        if (slot == fingers.end()) return;
+        *slot = phase == TouchPhase::Ended ? std::nullopt : std::optional(event.fingerId);
+        display.input().touch(static_cast<int>(slot - fingers.begin()) + 1, phase,
+                              toContent(display, event.x, event.y));
+    }
+
+    void onMouseButton(Display& display, const SDL_MouseButtonEvent& event) const {
+        if (event.button != SDL_BUTTON_LEFT) return;
+        const TouchPhase phase = event.state == SDL_PRESSED ? TouchPhase::Began : TouchPhase::Ended;
+        display.input().touch(mouseFinger, phase, pointer(display, event.x, event.y));
+    }
+
+    static void onWindowEvent(Display& display, const SDL_WindowEvent& event) {
+        switch (event.event) {
+        case SDL_WINDOWEVENT_MINIMIZED: display.input().cancelTouches(); return display.loop().suspend();
+        case SDL_WINDOWEVENT_RESTORED:
+        case SDL_WINDOWEVENT_MAXIMIZED:
+        case SDL_WINDOWEVENT_FOCUS_GAINED: return display.loop().resume();
+        default: return;
+        }
+    }
+
+    void onEvent(Display& display, const SDL_Event& event) {
+        Input& input = display.input();
+        EventLoop& loop = display.loop();
+        switch (event.type) {
+        case SDL_QUIT: return static_cast<void>(loop.protect([&] { loop.closeRequested.emit(); }));
+        case SDL_APP_LOWMEMORY: return static_cast<void>(loop.protect([&] { loop.lowMemory.emit(); }));
+        case SDL_WINDOWEVENT: return onWindowEvent(display, event.window);
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP: return onMouseButton(display, event.button);
+        case SDL_MOUSEMOTION:
+            return input.touch(mouseFinger, TouchPhase::Moved, pointer(display, event.motion.x, event.motion.y));
+        case SDL_MOUSEWHEEL:
+            return input.wheel({pointer(display, event.wheel.mouseX, event.wheel.mouseY),
+                                event.wheel.preciseY != 0 ? event.wheel.preciseY : -event.wheel.preciseX});
+        case SDL_FINGERDOWN: return onFinger(display, event.tfinger, TouchPhase::Began);
+        case SDL_FINGERMOTION: return onFinger(display, event.tfinger, TouchPhase::Moved);
+        case SDL_FINGERUP: return onFinger(display, event.tfinger, TouchPhase::Ended);
+        case SDL_KEYDOWN:
+        case SDL_KEYUP: return input.key(keyOf(event.key));
+        case SDL_TEXTINPUT: return input.type({event.text.text});
+        case SDL_TEXTEDITING: return input.type({event.edit.text, true});
+        default: return;
+        }
+    }
+
+    Video video;
+    std::unique_ptr<SDL_Window, decltype(&SDL_DestroyWindow)> window{nullptr, SDL_DestroyWindow};
+    std::unique_ptr<void, decltype(&SDL_GL_DeleteContext)> context{nullptr, SDL_GL_DeleteContext};
+    std::array<std::optional<SDL_FingerID>, 10> fingers;
+    int maxTextureSize = 0;
+};
+
+Window::Window(const WindowOptions& options) : native_(std::make_unique<Native>(options.offscreen)) {
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+    for (SDL_GLattr channel : {SDL_GL_RED_SIZE, SDL_GL_GREEN_SIZE, SDL_GL_BLUE_SIZE}) SDL_GL_SetAttribute(channel, 8);
+
+    const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
+                         (options.fullscreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    native_->window.reset(SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                           options.size.width, options.size.height, flags));
+    if (!native_->window) fail("a window for OpenGL ES 3 could not be opened");
+    native_->context.reset(SDL_GL_CreateContext(native_->window.get()));
+    if (!native_->context) fail("OpenGL ES 3 is not available");
+
+    glGetIntegerv(GL_MAX_TEXTURE_SIZE, &native_->maxTextureSize);
+    if (options.offscreen) return;
+    SDL_SetWindowMinimumSize(native_->window.get(), smallestWindow.width, smallestWindow.height);
+    // A late frame is shown at once where the driver can; else it waits for the display.
+    if (SDL_GL_SetSwapInterval(-1) != 0) SDL_GL_SetSwapInterval(1);
+}
+
+Window::~Window() = default;
+
+PixelSize Window::pixelSize() const {
+    PixelSize size;
+    SDL_GL_GetDrawableSize(native_->window.get(), &size.width, &size.height);
+    return size;
+}
+
+int Window::maxTextureSize() const {
+    return native_->maxTextureSize;
+}
+
+void Window::setIcon(const std::string& path) {
+    if (SDL_Surface* icon = IMG_Load(path.c_str())) {
+        SDL_SetWindowIcon(native_->window.get(), icon);
+        SDL_FreeSurface(icon);
+    }
+}
+
+void Window::keepScreenAwake(bool awake) {
+    awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+}
+
+std::string Window::clipboardText() const {
+    const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
+    return text ? text.get() : "";
+}
+
+void Window::setClipboardText(const std::string& text) {
+    SDL_SetClipboardText(text.c_str());
+}
+
+void Window::pumpEvents(Display& display, int waitMs) {
+    // With an input method always on, the game's own keys would be swallowed.
+    const bool wantsTyping = display.input().wantsTyping();
+    if (wantsTyping != (SDL_IsTextInputActive() == SDL_TRUE)) wantsTyping ? SDL_StartTextInput() : SDL_StopTextInput();
+
+    if (waitMs > 0) SDL_WaitEventTimeout(nullptr, waitMs);
+    for (SDL_Event event; SDL_PollEvent(&event);) native_->onEvent(display, event);
+    display.resize(pixelSize());
+}
+
+void Window::present() {
+    SDL_GL_SwapWindow(native_->window.get());
+}
+
+void Window::makeCurrent() {
+    SDL_GL_MakeCurrent(native_->window.get(), native_->context.get());
+}
+
+} // namespace bm
