@@ -1,0 +1,161 @@
+#include "engine/display/alert.hpp"
+#include "engine/display/table_view.hpp"
+#include "engine/display/text_field.hpp"
+#include "support/test_display.hpp"
+
+#include <gtest/gtest.h>
+
+namespace bm {
+namespace {
+
+struct Touches : testing::Test, TestDisplay {
+    Touches() {
+        input.touched.connect(scope, [this](const Touch& touch) { return note('!', touch); });
+    }
+
+    bool note(char who, const Touch& touch, bool consume = false) {
+        trace += {who, "bmecT"[static_cast<int>(touch.phase)], ' '};
+        return consume;
+    }
+    void listen(const DisplayObject& object, char who, bool consume = false) {
+        object.onTouch([=, this](const Touch& touch) { return note(who, touch, consume); });
+    }
+    Shape square(const Group& parent, Vec2 at = spot) const { return parent.addRect({.at = at, .size = {100, 100}}); }
+    std::string heardAt(Vec2 at) {
+        trace.clear();
+        input.touch(0, TouchPhase::Began, at);
+        const std::string heard = trace;
+        input.cancelTouches();
+        return heard;
+    }
+    void press(const char* name, bool control = false) {
+        input.key({.name = name, .control = control});
+        input.key({.name = name, .down = false, .control = control});
+    }
+    void TearDown() override { EXPECT_EQ(loop.errorCount(), 0); }
+
+    static constexpr Vec2 spot{200, 200};
+    Scope scope;
+    std::string trace;
+};
+
+TEST_F(Touches, GoToTheObjectItsParentsWhatLiesBelowAndLastTheApplication) {
+    const Shape below = square(stage);
+    const Group group = stage.addGroup();
+    const Shape top = square(group);
+    listen(below, 'B');
+    listen(group, 'G');
+    listen(top, 'T');
+    EXPECT_EQ(heardAt(spot), "Tb Gb Bb !b ");
+
+    top.setAlpha(0);
+    EXPECT_EQ(heardAt(spot), "Bb !b ");
+    top.setHitTestable(true);
+    group.swallowTouches();
+    EXPECT_EQ(heardAt(spot), "Tb Gb ");
+    group.setVisible(false);
+    EXPECT_EQ(heardAt(spot), "Bb !b ");
+}
+
+TEST_F(Touches, PassThroughClearPixelsAndClippedParts) {
+    Bitmap half({8, 8});
+    for (int i = 0; i < 32; ++i) half.setPixel(i % 4, i / 4, white);
+    const Shape shape = square(stage.addContainer(spot, {100, 40}), {});
+    shape.setHitMask(display.textures().fromBitmap(half));
+    listen(shape, 'S', true);
+    EXPECT_EQ(heardAt({180, 200}), "Sb ");
+    EXPECT_EQ(heardAt({220, 200}), "!b ");
+    EXPECT_EQ(heardAt({180, 240}), "!b ");
+}
+
+TEST_F(Touches, FocusHoldsOneFingerAndEndsWithItsTouch) {
+    const Shape button = square(stage);
+    button.onTouch([&](const Touch& touch) {
+        if (touch.began()) button.takeFocus(touch);
+        return note('F', touch, true);
+    });
+    input.touch(1, TouchPhase::Began, spot);
+    input.touch(2, TouchPhase::Began, {600, 200});
+    input.touch(1, TouchPhase::Ended, {600, 400});
+    input.touch(2, TouchPhase::Ended, spot);
+    input.touch(1, TouchPhase::Began, {600, 400});
+    EXPECT_EQ(trace, "Fb !b Fe Fe !b ");
+}
+
+TEST_F(Touches, AScreenThatClosesUnderAFingerLetsNoTapThrough) {
+    int taps = 0;
+    square(stage).onTap([&](const Tap& tap) { return (taps += tap.count) > 0; });
+    const Group popup = stage.addGroup();
+    square(popup).swallowTouches();
+    square(popup).onTouch([&](const Touch& touch) {
+        if (touch.ended()) popup.remove();
+        return true;
+    });
+    tap(spot);
+    EXPECT_EQ(taps, 0);
+    runFor(1000);
+    tap(spot);
+    tap(spot);
+    EXPECT_EQ(taps, 1 + 2);
+}
+
+TEST_F(Touches, ATableTakesADragFromItsButtonCoastsAndKeepsOnlyRowsInView) {
+    const TableView table(stage, spot, {200, 200});
+    for (int i = 0; i < 100; ++i)
+        table.addRow(50, [this](Group row) { listen(row.addRect({.at = {100, 25}, .size = {200, 50}}), 'R', true); });
+    EXPECT_EQ(table.content().childCount(), 4);
+
+    dragTo({200, 280}, {200, 130});
+    EXPECT_EQ(trace, "Rb RT ");
+    input.touch(0, TouchPhase::Ended, {200, 130});
+    runFor(4000);
+    EXPECT_LT(table.offset(), -300);
+    EXPECT_LE(table.content().childCount(), 5);
+
+    input.wheel({spot, -1000});
+    runFor(500);
+    EXPECT_EQ(table.offset(), -4800);
+    table.deleteRow(0);
+    EXPECT_EQ(table.offset(), -4750);
+    EXPECT_EQ(table.content().childCount(), 4);
+}
+
+TEST_F(Touches, TextFieldsEditWholeCharactersAndShareTheKeyboard) {
+    const TextField first(stage, {.at = {300, 100}, .text = "old"});
+    const TextField second(stage, {.at = {300, 200}});
+    first.onSubmit([&] { second.focus(); });
+    first.focus();
+    first.selectAll();
+    input.type({"köln"});
+    press("left");
+    press("left");
+    press("backspace");
+    input.type({"ま", true});
+    EXPECT_EQ(first.text(), "kln");
+    input.type({"街"});
+    press("a", true);
+    press("c", true);
+    press("return");
+    press("v", true);
+    input.type({"!"});
+    EXPECT_EQ(first.text(), "k街ln");
+    EXPECT_EQ(second.text(), "k街ln!");
+}
+
+TEST_F(Touches, AnAlertShieldsTheGameAndIgnoresTheKeyThatOpenedIt) {
+    int answers = 0;
+    input.keyPressed.connect(scope, [&](const Key&) {
+        showAlert(display, scope,
+                  {.title = "sure?", .onClose = [&](std::optional<int> button) { answers += !button; }});
+        return true;
+    });
+    press("escape");
+    EXPECT_EQ(heardAt({10, 10}), "");
+    EXPECT_EQ(answers, 0);
+    press("escape");
+    EXPECT_EQ(answers, 1);
+    EXPECT_EQ(display.systemLayer().childCount(), 0);
+}
+
+} // namespace
+} // namespace bm
