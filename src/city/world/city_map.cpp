@@ -23,6 +23,7 @@ void CityMap::reset() {
     tiles_.fill({});
     tileStats_.fill({});
     buildingsPlaced.clear();
+    sites = {};
     floodBorder();
 }
 

@@ -4,6 +4,7 @@
 #include "base/grid.hpp"
 #include "city/world/tile.hpp"
 #include "city/world/tile_stats.hpp"
+#include "city/world/transport_sites.hpp"
 #include "engine/system/scope.hpp"
 
 #include <vector>
@@ -56,6 +57,7 @@ public:
     const Scope& scope() const { return scope_; }
 
     BuildingCounts buildingsPlaced;
+    TransportSites sites;
 
     /// A tile of the border ring.
     static constexpr Tile openWater = [] {

@@ -13,6 +13,9 @@ struct TrafficControl {
     virtual void enableAllAnimations() {}
     virtual void disableAllAnimations() {}
 
+    /// The transport marks of the tile statistics are new: subway, trains, pedestrians and cars follow, in that order.
+    virtual void updateMap() {}
+
     /// The pedestrians start and stop with the cars.
     virtual void startCars() {}
     virtual void stopCars() {}

@@ -1,0 +1,32 @@
+/// One building's figures: what its level, its air and its services make of its catalogue row.
+#pragma once
+
+#include "base/tile_pos.hpp"
+#include "city/catalogue/building_kinds.hpp"
+
+namespace bm {
+
+struct Building;
+struct City;
+
+/// A quick estimate for the building just placed, moved or upgraded, to show until the recalculation has come round.
+/// It takes the building to be supplied, and its surroundings to be as they last were.
+void reCalculateStatisticsForBuilding(City& city, TilePos anchor);
+
+/// Residents, jobs and the like: a fifth more with every level.
+double upgraded(const Building& building, double figure);
+/// Output: a tenth more with every level.
+double upgradedOutput(const Building& building, double figure);
+/// What it produces, or as a negative number what it consumes: one unit more with every level.
+double resourceFlow(const Building& building, Resource resource);
+/// What it gives off into the air around it; negative when it cleans.
+double emittedPollution(const Building& building);
+/// Its part of the city's net worth.
+double buildingValue(const Building& building);
+
+/// Whether its surroundings make a difference to it, as they do not to trees and landscape.
+bool feelsSurroundings(const Building& building);
+/// Raises its happiness, residents and jobs by its `happinessFactor`.
+void applyHappinessFactor(Building& building);
+
+} // namespace bm

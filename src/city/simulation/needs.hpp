@@ -1,0 +1,28 @@
+/// What a building can lack.
+#pragma once
+
+#include "base/tile_pos.hpp"
+#include "city/catalogue/building_kinds.hpp"
+
+#include <optional>
+
+namespace bm {
+
+struct Building;
+class CityMap;
+
+/// In the order in which they are warned of. `freshWater` is a shore to stand beside, or water to stand on.
+enum class Need { road, railway, freshWater, power, water, food, trash, count };
+
+constexpr Need needFor(Resource resource) {
+    return static_cast<Need>(static_cast<int>(Need::power) + static_cast<int>(resource));
+}
+
+/// As of the last recalculation. A tile without a building lacks nothing.
+bool lacks(const Building& building, Need need);
+std::optional<Need> firstUnmetNeed(const Building& building);
+
+/// The first in grid order.
+std::optional<TilePos> findBuildingLacking(const CityMap& map, Need need);
+
+} // namespace bm
