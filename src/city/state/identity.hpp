@@ -10,6 +10,12 @@
 
 namespace bm {
 
+/// This build's number, to compare with that of a saved city.
+double runningVersion();
+
+/// 1 to 64 ASCII letters, digits, "-" and "_". Nothing else may go into a header or a list of friends.
+bool isValidCityId(std::string_view id);
+
 struct Identity {
     /// The city id: at first the device's identifier, later whatever id a restored city carries.
     std::string deviceID;

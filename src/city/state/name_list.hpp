@@ -24,6 +24,13 @@ public:
 
     void remove(std::string_view name) { std::erase(names_, name); }
 
+    /// "'a','b'": how lists of ids are saved and sent.
+    std::string quotedText() const {
+        std::string text;
+        for (const std::string& name : names_) text += (text.empty() ? "'" : ",'") + name + "'";
+        return text;
+    }
+
     bool empty() const { return names_.empty(); }
     int size() const { return static_cast<int>(names_.size()); }
     auto begin() const { return names_.begin(); }

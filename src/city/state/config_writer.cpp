@@ -1,0 +1,129 @@
+#include "base/numbers.hpp"
+#include "base/text.hpp"
+#include "city/state/config_record.hpp"
+#include "city/state/saved_fields.hpp"
+#include "engine/system/clock.hpp"
+#include "engine/system/json.hpp"
+
+#include <cmath>
+
+namespace bm {
+namespace {
+
+/// A tutorial left before this step starts over.
+constexpr int firstResumableTutorialStep = 15;
+
+/// The JSON library gives an exponent to very small and very large doubles, which the record never holds.
+Json plainNumber(double value) {
+    const bool keepsFraction = value != std::floor(value) && std::abs(value) >= 1e-4 && std::abs(value) < 1e15;
+    return keepsFraction ? Json(value) : Json(roundToInt64(value));
+}
+
+struct FieldWriter {
+    Json& record;
+
+    void operator()(const std::string& key, std::integral auto value, SavedRange range = {}) {
+        record[key] = std::max<std::int64_t>(value, floorToInt64(range.low));
+    }
+    void operator()(const std::string& key, double value, SavedRange = {}) { record[key] = plainNumber(value); }
+    void operator()(const std::string& key, bool value, SavedFlag form = SavedFlag::asDigit) {
+        record[key] = form == SavedFlag::asDigit ? Json(value ? 1 : 0) : Json(value);
+    }
+    void operator()(const std::string& key, Detail value) { record[key] = static_cast<int>(value); }
+    void operator()(const std::string& key, const std::string& value) { record[key] = value; }
+    void textOrNumber(const std::string& key, const std::string& value) { record[key] = value; }
+    void rounded(const std::string& key, double value) { record[key] = roundToInt64(value); }
+};
+
+Json areasGrid(const UnlockedAreas& areas) {
+    Json grid = Json::array();
+    for (int x = 1; x <= UnlockedAreas::areasPerSide; ++x) {
+        Json& column = grid.emplace_back(Json::array());
+        for (int y = 1; y <= UnlockedAreas::areasPerSide; ++y) column.push_back(areas.isUnlocked(x, y) ? 1 : 0);
+    }
+    return grid;
+}
+
+Json historyMap(const History& history) {
+    Json map = Json::object();
+    for (Series series : enumValues<Series>()) {
+        for (double value : history.days(series)) map[saved::seriesKeys[series]].push_back(plainNumber(value));
+    }
+    return map;
+}
+
+std::string starDigits(const AchievementStates& states) {
+    std::string digits;
+    for (const AchievementState& state : states) digits += std::to_string(state.star);
+    return digits;
+}
+
+void writeProgress(Json& record, const Progress& progress) {
+    record["unlockedAreas"] = areasGrid(progress.unlockedAreas);
+
+    std::string unlocked;
+    for (const std::string& name : progress.unlockedBuildings) unlocked += name + "|";
+    record["unlockedBuildings"] = unlocked;
+
+    record["favouriteBuildings"] = Json::array_t(progress.favouriteBuildings.begin(), progress.favouriteBuildings.end());
+
+    Json& names = record["buildingNames"] = Json::array();
+    for (const auto& [building, name] : progress.buildingNames) names.push_back({{"building", building}, {"name", name}});
+}
+
+void writeBonuses(Json& record, const Bonuses& bonuses) {
+    Json& collected = record["bonusBuildingsCollected"] = Json::array();
+    for (const auto& [building, time, built] : bonuses.bonusBuildingsCollected) {
+        collected.push_back({{"building", building}, {"time", time}, {"built", built}});
+    }
+    if (bonuses.showBonusBuildings) record["showBonusBuildings"] = true;
+    if (bonuses.notRewardedForAdView) record["notRewardedForAdView"] = true;
+}
+
+void writeWarehouse(Json& record, const Warehouse& warehouse) {
+    record["warehouseCapacity"] = warehouse.capacity();
+    Json& slots = record["warehouse"] = Json::array();
+    for (const WarehouseSlot& slot : warehouse.getBuildings()) {
+        slots.push_back({{"building", slot.building}, {"values", slot.values}, {"count", slot.count()}});
+    }
+}
+
+/// Keys that are there for the city server and for support.
+void writeReport(Json& record, const GameStats& stats, const RecordOrigin& origin, const Clock& clock) {
+    record["buildCode"] = std::to_string(buildCode);
+    record["device"] = origin.device;
+    record["country"] = origin.country;
+    record["currentGameTime"] = dateTimeText(clock.localDate(stats.gameTime));
+    record["lastDailyBonus"] = dateTimeText(clock.localDate(stats.bonuses.timeLastDailyBonus));
+    record["resumeCount"] = stats.identity.resumeCount;
+    record["balance"] = stats.totals.balance();
+    record["netWorth"] = stats.totals.netWorth;
+}
+
+} // namespace
+
+std::string writeConfigRecord(const GameStats& stats, const RecordOrigin& origin, const Clock& clock) {
+    Json record = Json::object();
+    saved::plainFields(stats, FieldWriter{record});
+
+    record["deviceID"] = stats.identity.deviceID;
+    record["currentVersion"] = runningVersion();
+    record["cityName"] = replaceAll(stats.identity.cityName, "&", " ");
+    record["money"] = std::min(stats.wallet.getMoney(), Wallet::maxSavedMoney);
+    record["gold"] = std::min(stats.wallet.getGold(), Wallet::maxSavedGold);
+    record["tutorialStep"] = stats.tutorial.step < firstResumableTutorialStep ? 1 : stats.tutorial.step;
+    record["achievements"] = starDigits(stats.achievements);
+    record["lastThirtyDays"] = historyMap(stats.history);
+    record["cityAdvisorLog"] = stats.messageLog.toSavedText();
+    record["friends"] = stats.social.friends.quotedText();
+    record["notificationsCollected"] = stats.account.notificationsCollected.quotedText();
+    writeProgress(record, stats.progress);
+    writeBonuses(record, stats.bonuses);
+    writeWarehouse(record, stats.warehouse);
+    writeReport(record, stats, origin, clock);
+
+    // A name that is not valid UTF-8 must not cost the player the save.
+    return record.dump(-1, ' ', false, Json::error_handler_t::replace);
+}
+
+} // namespace bm

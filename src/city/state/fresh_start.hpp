@@ -1,0 +1,20 @@
+/// Starting values: those of a new game, and those that a reset of the city brings back.
+#pragma once
+
+#include "city/state/game_stats.hpp"
+
+namespace bm {
+
+class Clock;
+
+/// An easy reset replaces only the city. A hard one also takes back level, money, unlocks, counters and achievements.
+enum class ResetMode { easy, hard };
+
+std::string_view toText(ResetMode);
+
+/// Sets what a default `GameStats` cannot know: the versions, the date and the times of the first bonuses.
+void setUpNewGame(GameStats&, const Clock&);
+
+void resetGameStats(GameStats&, ResetMode, const Clock&);
+
+} // namespace bm
