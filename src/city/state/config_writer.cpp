@@ -2,7 +2,7 @@
 #include "base/text.hpp"
 #include "city/state/config_record.hpp"
 #include "city/state/saved_fields.hpp"
-#include "engine/system/clock.hpp"
+#include "engine/system/calendar.hpp"
 #include "engine/system/json.hpp"
 
 #include <cmath>
@@ -93,8 +93,8 @@ void writeReport(Json& record, const GameStats& stats, const RecordOrigin& origi
     record["buildCode"] = std::to_string(buildCode);
     record["device"] = origin.device;
     record["country"] = origin.country;
-    record["currentGameTime"] = dateTimeText(clock.localDate(stats.gameTime));
-    record["lastDailyBonus"] = dateTimeText(clock.localDate(stats.bonuses.timeLastDailyBonus));
+    record["currentGameTime"] = dateText(clock.localDate(stats.gameTime));
+    record["lastDailyBonus"] = dateText(clock.localDate(stats.bonuses.timeLastDailyBonus));
     record["resumeCount"] = stats.identity.resumeCount;
     record["balance"] = stats.totals.balance();
     record["netWorth"] = stats.totals.netWorth;
@@ -121,9 +121,7 @@ std::string writeConfigRecord(const GameStats& stats, const RecordOrigin& origin
     writeBonuses(record, stats.bonuses);
     writeWarehouse(record, stats.warehouse);
     writeReport(record, stats, origin, clock);
-
-    // A name that is not valid UTF-8 must not cost the player the save.
-    return record.dump(-1, ' ', false, Json::error_handler_t::replace);
+    return jsonText(record);
 }
 
 } // namespace bm

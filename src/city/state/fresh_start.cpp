@@ -1,6 +1,6 @@
 #include "city/state/fresh_start.hpp"
 
-#include "engine/system/clock.hpp"
+#include "engine/system/calendar.hpp"
 
 #include <fmt/core.h>
 
@@ -11,7 +11,7 @@ constexpr int secondsUntilFirstDailyBonus = 120;
 constexpr int secondsUntilFirstBonusBuilding = 180;
 
 std::string nowText(const Clock& clock) {
-    return dateTimeText(clock.localDate(clock.unixSeconds()));
+    return dateText(clock.localDate(clock.unixSeconds()));
 }
 
 void resetCity(GameStats& stats) {

@@ -37,6 +37,7 @@ struct ViewState {
     bool gridView = false;                       ///< The heat map is open.
     bool raining = false;
     int avgFPS = 0;
+    double textureMemoryBytes = 0;
 };
 
 /// Where the build catalogue was left.

@@ -1,0 +1,52 @@
+/// The copy of a city that the city server keeps, and the server's clock.
+#pragma once
+
+#include "city/online/server_link.hpp"
+
+namespace bm {
+
+/// Where, when and at what level the city was last uploaded.
+struct LastDevice {
+    std::string device;
+    std::string gameTime;
+    int level = 0;
+};
+
+/// While offline nothing is sent and no callback is called, unless a comment says otherwise.
+class CloudCopy {
+public:
+    using OnReply = std::function<void(ServerReply)>;
+
+    /// The server keeps only a summary of a city below this level, unless it has been reset.
+    static constexpr int firstLevelKept = 10;
+
+    explicit CloudCopy(ServerLink& link) : link_(link) {}
+
+    /// Sets the game time from the device's clock at once, and from the server's when that answers.
+    void getTime();
+
+    /// The texts of a city's two records. These are asked for even while offline, and always answer.
+    void fetchConfig(Owner, const std::string& cityId, OnReply);
+    void fetchMap(Owner, const std::string& cityId, OnReply);
+
+    /// Sends the city's summary, with the two records if the server keeps them. `onDone` is told of a failure too.
+    void upload(Owner, std::string_view configRecord, std::string_view mapRecord, std::function<void()> onDone);
+
+    /// Tells the server that this city is given up for another.
+    void linkGames(const std::string& cityIdTakenOver);
+
+    /// Whatever the server does not say is this device's own. Answers at once while offline, and never on a failure.
+    void getLastDevice(Owner, std::function<void(const LastDevice&)> onAnswer);
+
+    void getLastUpdated(Owner, OnReply);
+    void updateScore();
+
+private:
+    ServerCall recordCall(std::string_view script, const std::string& cityId) const;
+    void setGameTime(std::int64_t seconds);
+
+    ServerLink& link_;
+    Scope scope_;
+};
+
+} // namespace bm

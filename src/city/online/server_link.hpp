@@ -1,0 +1,75 @@
+/// The one convention that every exchange with the city server follows: address, headers, time-out and failure.
+#pragma once
+
+#include "city/online/online_listener.hpp"
+#include "city/world/listener_slot.hpp"
+#include "engine/system/http.hpp"
+
+#include <optional>
+
+namespace bm {
+
+class Device;
+class EventLoop;
+struct GameStats;
+struct Settings;
+
+/// What the online services work with. All of it outlives them.
+struct OnlineContext {
+    GameStats& stats;
+    EventLoop& loop;
+    Http& http;
+    Device& device;
+    const Settings& settings;
+};
+
+/// How a request names its city.
+enum class CityHeaders {
+    standard,
+    capitalised, ///< "Device" for "device", as four scripts expect.
+    none,
+};
+
+struct ServerCall {
+    std::string_view script;
+    std::string query;
+    std::optional<std::string> body; ///< Makes it a POST.
+    std::string cityId;              ///< Whom the headers name, if not the player's own city.
+    CityHeaders headers = CityHeaders::standard;
+    bool onWebsite = false;
+    bool evenOffline = false;
+};
+
+/// The body of an answer; nothing when the request failed, which includes any status outside 200 to 299.
+using ServerReply = std::optional<std::string_view>;
+
+class ServerLink {
+public:
+    explicit ServerLink(OnlineContext context) : context(context) {}
+
+    /// Looks at the network anew. A server on this very machine is always within reach, and with no server set the
+    /// game is never online.
+    bool testConnection();
+    /// The result of the last test.
+    bool isOnline() const;
+
+    /// Calls back once, on a later frame. While offline nothing is sent, nobody is called, and false is returned.
+    bool request(Owner, ServerCall, std::function<void(ServerReply)> onReply);
+    /// For requests whose answer is not read.
+    void send(ServerCall);
+
+    /// The city id and the time, so that no cache on the way can answer for the server.
+    std::string stampedQuery(std::string_view cityId) const;
+    /// The player's own.
+    const std::string& cityId() const;
+
+    void showNoConnection();
+
+    const OnlineContext context;
+    ListenerSlot<OnlineListener> listener;
+
+private:
+    Scope scope_;
+};
+
+} // namespace bm
