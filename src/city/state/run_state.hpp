@@ -15,6 +15,8 @@ struct Gates {
     bool loaded = false;  ///< The map on show is built and playable.
     bool myMap = true;    ///< False while another city is visited; nothing is saved then.
     bool saving = false;  ///< A map save is running.
+    /// False from the clearing of a map until the next is built, when a save would store bare land.
+    bool mapIsWhole = false;
     /// Set when saving would overwrite a better copy of the city. Nothing is written or uploaded then.
     bool savesBlocked = false;
     bool gameOnline = false; ///< The result of the last connection test.

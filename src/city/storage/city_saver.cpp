@@ -1,0 +1,157 @@
+#include "city/storage/city_saver.hpp"
+
+#include "base/log.hpp"
+#include "base/text.hpp"
+#include "city/state/config_record.hpp"
+#include "engine/system/device.hpp"
+
+namespace bm {
+namespace {
+
+constexpr int columnsPerFrame = 5;
+constexpr int secondsBetweenSaves = 30;
+
+/// "BR" for "pt_BR.UTF-8".
+std::string countryOf(std::string_view locale) {
+    const std::vector<std::string> parts = split(locale, "_-.@");
+    return parts.size() > 1 && parts[1].size() == 2 ? parts[1] : "";
+}
+
+} // namespace
+
+void CitySaver::saveData() {
+    if (isOwnCityInPlay()) writeConfig();
+}
+
+void CitySaver::saveMap(SaveOptions options, std::function<void()> onDone) {
+    if (!accepts(options)) {
+        if (onDone) onDone();
+        return;
+    }
+    Gates& gates = context_.stats.gates;
+    gates.saving = true;
+    context_.listener->showSaveIcon(SaveIcon::saving);
+
+    // An older save that went on would finish later, and put its older columns over these.
+    const bool upload = options.upload || (sliced_ && sliced_->upload);
+    stopSlices();
+    if (!gates.mapIsWhole) {
+        writeConfig();
+        return complete(onDone);
+    }
+    context_.saveFiles.cancelWrite();
+    if (isConfigHeld_) writeMapThenConfig();
+    writeConfig();
+
+    if (options.immediate || onDone) {
+        const std::string mapRecord = encodeWholeMap();
+        context_.saveFiles.saveImmediate(mapFile, mapRecord);
+        uploadIfWanted(upload, mapRecord, std::move(onDone));
+    } else {
+        sliced_ = {.mapGeneration = context_.city.map.generation(), .upload = upload};
+        context_.loop.onFrame(slices_, [this] { encodeSlice(); });
+    }
+}
+
+void CitySaver::writeMapThenConfig() {
+    if (!isOwnCityInPlay() || !context_.saveFiles.saveImmediate(mapFile, encodeWholeMap())) return;
+    releaseConfig();
+    writeConfig();
+}
+
+void CitySaver::replaceCityOnDisk() {
+    if (context_.stats.gates.savesBlocked) return;
+    releaseConfig();
+    context_.saveFiles.remove(mapFile);
+    if (context_.saveFiles.exists(mapFile)) {
+        holdConfig();
+        writeMapThenConfig();
+    } else if (writeConfig()) {
+        context_.saveFiles.saveImmediate(mapFile, encodeWholeMap());
+    }
+}
+
+void CitySaver::cancelAll() {
+    stopSlices();
+    context_.saveFiles.cancelWrite();
+    uploads_.reset();
+    uploadsUnderWay_ = 0;
+    complete({});
+}
+
+bool CitySaver::isOwnCityInPlay() const {
+    return context_.stats.gates.myMap && !context_.stats.tutorial.firstLoad;
+}
+
+bool CitySaver::accepts(SaveOptions options) const {
+    const GameStats& stats = context_.stats;
+    const std::int64_t sinceUpload = stats.gameTime - stats.lastOnlineSaveTime;
+    if (!stats.gates.myMap) {
+        logLine("no save as not our map");
+    } else if (stats.tutorial.firstLoad) {
+        logLine("no save as in intro");
+    } else if (stats.gates.saving && !options.upload) {
+        logLine("no save as already saving");
+    } else if (sinceUpload < secondsBetweenSaves && !options.immediate) {
+        logLine("no save as last online save was {}s ago", sinceUpload);
+    } else {
+        return true;
+    }
+    return false;
+}
+
+bool CitySaver::writeConfig() {
+    const RecordOrigin origin{getDeviceModel(context_.device), countryOf(context_.device.localeLanguage)};
+    configRecord_ = writeConfigRecord(context_.stats, origin, context_.loop.clock());
+    return !isConfigHeld_ && context_.saveFiles.saveImmediate(configFile, configRecord_);
+}
+
+std::string CitySaver::encodeWholeMap() const {
+    MapEncoder encoder;
+    encoder.encodeColumns(context_.city, maxTilesX);
+    return encoder.takeText();
+}
+
+void CitySaver::encodeSlice() {
+    if (context_.city.map.generation() != sliced_->mapGeneration || !context_.stats.gates.myMap) {
+        stopSlices();
+        return complete({});
+    }
+    if (!sliced_->encoder.isDone()) return sliced_->encoder.encodeColumns(context_.city, columnsPerFrame);
+
+    const bool upload = sliced_->upload;
+    const std::string mapRecord = sliced_->encoder.takeText();
+    stopSlices();
+    context_.saveFiles.save(mapFile, mapRecord);
+    uploadIfWanted(upload, mapRecord, {});
+}
+
+void CitySaver::stopSlices() {
+    slices_.reset();
+    sliced_.reset();
+}
+
+void CitySaver::uploadIfWanted(bool wanted, std::string_view mapRecord, std::function<void()> onDone) {
+    GameStats& stats = context_.stats;
+    if (!wanted || !stats.gates.gameOnline || stats.gates.savesBlocked) return complete(onDone);
+
+    context_.listener->showSaveIcon(SaveIcon::uploading);
+    ++uploadsUnderWay_;
+    const bool hadInternetSave = stats.account.hasInternetSave;
+    context_.online.cloud.upload(uploads_, configRecord_, mapRecord, [this, hadInternetSave, onDone] {
+        --uploadsUnderWay_;
+        // This flag is what keeps a later start from uploading a new map over the server's, so it cannot wait.
+        if (context_.stats.account.hasInternetSave && !hadInternetSave) saveData();
+        complete(onDone);
+    });
+}
+
+void CitySaver::complete(const std::function<void()>& onDone) {
+    if (!sliced_ && uploadsUnderWay_ == 0) {
+        context_.stats.gates.saving = false;
+        context_.listener->showSaveIcon(SaveIcon::none);
+    }
+    if (onDone) onDone();
+}
+
+} // namespace bm

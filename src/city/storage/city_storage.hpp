@@ -1,0 +1,66 @@
+/// Keeps the player's city: saves and loads it, restores it from the server, and swaps it for a visit, a takeover or a
+/// reset. No kill, full disk or bad reply costs more than the last unsaved edits.
+#pragma once
+
+#include "city/online/account_link.hpp"
+#include "city/state/fresh_start.hpp"
+#include "city/storage/storage_listener.hpp"
+#include "city/world/terrain/new_map.hpp"
+
+#include <memory>
+
+namespace bm {
+
+class Files;
+class Language;
+struct Online;
+
+struct SaveOptions {
+    bool upload = false;    ///< Also send the city to the server.
+    bool immediate = false; ///< Write it before returning, and not over the next frames.
+};
+
+/// What a placement, and leaving the game, ask for.
+inline constexpr SaveOptions saveAndUploadNow{.upload = true, .immediate = true};
+
+class CityStorage {
+public:
+    /// Gives the city the device's id. Everything passed in must outlive the storage.
+    CityStorage(City&, Online&, Files&, Language&);
+    ~CityStorage();
+
+    void attach(Owner, StorageListener&);
+
+    /// Once, at start-up: tests the connection, sets the game time, and reads the configuration or sets up a new game.
+    /// A server copy that is further on replaces it. `gates.gotData` tells when all that is done.
+    void getData();
+
+    /// Replaces the map on show by the player's own: from the device, else from the server, else a new one.
+    /// Always ends in `mapReady`.
+    void getMyMap();
+
+    /// Shows another player's city, and logs the visit. After a failure the map is as it was, but `gates.loaded` is
+    /// false. Does nothing while offline. The caller runs the recalculation.
+    void getMap(Owner, const std::string& cityId, std::function<void(bool isOnShow)> onDone);
+
+    /// Writes the configuration at once, except during a visit or the tutorial.
+    void saveData();
+
+    /// Saves configuration and map; a tool session's unconfirmed edits are left out. Refused during a visit or the
+    /// tutorial; while another save runs, unless it uploads; and within 30 seconds of an upload, unless it is immediate.
+    void saveMap(SaveOptions = {});
+    /// As above, but always written at once. `onDone` follows the upload's answer, and a refusal too.
+    void saveMap(SaveOptions, Owner, std::function<void()> onDone);
+
+    /// Gives up this city for another one on the server. Ends in `mapReady` or `takeoverFailed`.
+    void syncToExistingMap(const std::string& cityId, LinkChannel);
+
+    /// Starts the city over on a new landscape. The game state is reset before this returns; `mapReady` follows.
+    void resetMyMap(ResetMode, LandscapeChoice);
+
+private:
+    struct Parts;
+    std::unique_ptr<Parts> parts_;
+};
+
+} // namespace bm

@@ -1,0 +1,131 @@
+#include "city/storage/config_loader.hpp"
+
+#include "base/log.hpp"
+#include "engine/system/device.hpp"
+
+#include <algorithm>
+
+namespace bm {
+
+void ConfigLoader::getData() {
+    GameStats& stats = context_.stats;
+    Online& online = context_.online;
+    online.link.testConnection();
+    online.cloud.getTime();
+    loadLocal();
+
+    if (!online.link.isOnline()) {
+        if (stats.progress.xp == 0) {
+            context_.logActivity(
+                context_.language.translate("could not restore city configuration from internet, device is offline"));
+        }
+        stats.gates.gotData = true;
+        return;
+    }
+    logLine("load data... refresh");
+    online.cloud.fetchConfig(scope_, stats.identity.deviceID, [this](ServerReply reply) {
+        context_.stats.gates.gotData = true;
+        if (!reply) return logLine("getData error");
+        const std::optional<ConfigRecord> record = ConfigRecord::parse(*reply);
+        if (!record || !record->describesCity()) return logLine("load data... no internet response");
+        if (isFurtherOn(*record)) restore(*record);
+        logLine("load data... loaded");
+    });
+}
+
+void ConfigLoader::apply(const ConfigRecord& record) {
+    GameStats& stats = context_.stats;
+    record.applyTo(stats, {.deviceTime = context_.loop.clock().unixSeconds(), .language = systemLanguage()});
+    adoptLanguage();
+
+    Catalogue& catalogue = context_.city.catalogue;
+    catalogue.restoreNames();
+    for (const auto& [building, name] : stats.progress.buildingNames) catalogue.rename(building, name);
+
+    const double savedVersion = stats.identity.currentVersion;
+    logLine("currentVersion = {}, startVersion = {}", savedVersion, stats.identity.startVersion);
+    if (savedVersion < runningVersion()) {
+        context_.online.log.logEvent(fmt::format("game was updated from {} to {}", numberText(savedVersion), buildNumber));
+    } else if (savedVersion > runningVersion()) {
+        // This build would drop the buildings that it does not know.
+        stats.gates.savesBlocked = true;
+        context_.listener->showOldVersionNotice();
+    }
+}
+
+void ConfigLoader::loadLocal() {
+    if (const auto record = context_.saveFiles.load<ConfigRecord>(configFile)) {
+        takeCityId(*record);
+        apply(*record);
+        logLine("local load device id {}", context_.stats.identity.deviceID);
+        return;
+    }
+    if (context_.saveFiles.exists(configFile)) setDamagedConfigAside();
+    startNewGame();
+}
+
+/// The map is kept as well, since a new game's padlocks will replace buildings on it.
+void ConfigLoader::setDamagedConfigAside() {
+    SaveFiles& files = context_.saveFiles;
+    const bool isMapKept = !files.exists(mapFile) || files.keepCopy(mapFile);
+    if (!isMapKept || !files.setAside(configFile)) {
+        context_.stats.gates.savesBlocked = true;
+        context_.isDamageInPlace = true;
+    }
+}
+
+void ConfigLoader::startNewGame() {
+    logLine("New install");
+    context_.online.log.logEvent("New install");
+    setUpNewGame(context_.stats, context_.loop.clock());
+    context_.stats.settings.language = systemLanguage();
+    adoptLanguage();
+}
+
+void ConfigLoader::takeCityId(const ConfigRecord& record) {
+    if (const auto id = record.text("deviceID"); id && isValidCityId(*id)) context_.stats.identity.deviceID = *id;
+}
+
+bool ConfigLoader::isFurtherOn(const ConfigRecord& record) const {
+    const GameStats& stats = context_.stats;
+    // A city from before a reset has more experience, but the player has given it up.
+    if (record.number("resetCount").value_or(0) < stats.identity.resetCount) return false;
+    return record.number("xp") > static_cast<double>(stats.progress.xp) || stats.progress.timePlayed == 0;
+}
+
+void ConfigLoader::restore(const ConfigRecord& record) {
+    ServerLog& log = context_.online.log;
+    const bool hadNothing = context_.stats.progress.xp == 0;
+    if (hadNothing) log.logEvent("local config was nil, restoring from internet");
+    if (const std::string device = record.text("device").value_or(""); device != getDeviceModel(context_.device)) {
+        log.logEvent(fmt::format("last device was '{}'", device));
+    }
+    if (const double version = record.number("currentVersion").value_or(0); version != runningVersion()) {
+        log.logEvent(fmt::format("current build is {} but data is {}", buildNumber, numberText(version)));
+    }
+
+    saver_.holdConfig();
+    context_.wasConfigRestored = true;
+    context_.needsMyMapRefresh = true;
+    takeCityId(record);
+    logLine("internet load device id {}", context_.stats.identity.deviceID);
+    apply(record);
+    if (hadNothing) {
+        context_.logActivity(context_.language.translate("city configuration could not be loaded, restored from internet"));
+    }
+}
+
+std::string ConfigLoader::systemLanguage() const {
+    return languageForPreference(preferredLanguage(context_.device));
+}
+
+/// Also names a city that has no name, in that language.
+void ConfigLoader::adoptLanguage() {
+    GameStats& stats = context_.stats;
+    // The code becomes part of a file's name, and the record may have come from anywhere.
+    if (std::ranges::count(supportedLanguages, stats.settings.language) == 0) stats.settings.language = systemLanguage();
+    context_.language.setLanguage(stats.settings.language);
+    if (stats.identity.cityName.empty()) stats.identity.cityName = context_.language.translate("New City");
+}
+
+} // namespace bm

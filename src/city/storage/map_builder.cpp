@@ -1,0 +1,55 @@
+#include "city/storage/map_builder.hpp"
+
+#include "base/log.hpp"
+#include "city/world/map_rebuild.hpp"
+#include "engine/system/files.hpp"
+
+namespace bm {
+
+void MapBuilder::clear() {
+    context_.stats.gates.loaded = false;
+    context_.stats.gates.mapIsWhole = false;
+    clearMap(context_.city);
+}
+
+void MapBuilder::buildFrom(const MapRecord& record) {
+    record.fill(context_.city);
+    placePadlocks(context_.city);
+    rebuild();
+}
+
+void MapBuilder::buildFirstMap() {
+    fillFirstMap(context_.city, [this] { placeStartCity(); });
+    rebuild();
+}
+
+void MapBuilder::buildResetMap(const LandscapeChoice& landscape) {
+    fillResetMap(context_.city, landscape);
+    rebuild();
+}
+
+void MapBuilder::startPlay(MapArrival arrival, std::function<void()> beforePlay) {
+    context_.loop.after(mapScope(), 0, [this, arrival, beforePlay] {
+        if (beforePlay) beforePlay();
+        context_.listener->mapReady(arrival);
+    });
+}
+
+void MapBuilder::placeStartCity() {
+    constexpr std::string_view name = "data/startcity.json";
+    if (const auto startCity = MapRecord::parse(context_.files.read(Folder::Resources, name).value_or(""))) {
+        startCity->placeInMiddle(context_.city);
+    } else {
+        logLine("warning: {} is missing or damaged", name);
+    }
+}
+
+void MapBuilder::rebuild() {
+    City& city = context_.city;
+    rebuildIsTileLocked(city);
+    rebuildBuildings(city);
+    context_.stats.gates.mapIsWhole = true;
+    city.listener->mapBuilt();
+}
+
+} // namespace bm

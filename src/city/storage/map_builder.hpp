@@ -1,0 +1,33 @@
+/// The steps that every change of map goes through: clear, fill, rebuild what is derived, recalculate, play.
+#pragma once
+
+#include "city/storage/map_record.hpp"
+#include "city/storage/storage_context.hpp"
+#include "city/world/terrain/new_map.hpp"
+
+namespace bm {
+
+class MapBuilder {
+public:
+    explicit MapBuilder(StorageContext& context) : context_(context) {}
+
+    /// Stops play and drops the map. That ends `mapScope`, and with it any change of map that was under way.
+    void clear();
+    Owner mapScope() const { return context_.city.map.scope(); }
+
+    /// Each fills a cleared map and rebuilds it.
+    void buildFrom(const MapRecord&);
+    void buildFirstMap();
+    void buildResetMap(const LandscapeChoice&);
+
+    /// Runs the full recalculation, then `beforePlay` if there is one, and hands over to the scene.
+    void startPlay(MapArrival, std::function<void()> beforePlay = {});
+
+private:
+    void placeStartCity();
+    void rebuild();
+
+    StorageContext& context_;
+};
+
+} // namespace bm

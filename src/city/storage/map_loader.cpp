@@ -1,0 +1,119 @@
+#include "city/storage/map_loader.hpp"
+
+#include "base/text.hpp"
+
+namespace bm {
+namespace {
+
+/// Long enough for a new status line to be drawn before the work begins.
+constexpr double statusDelayMs = 150;
+constexpr double newMapDelayMs = 1000;
+
+} // namespace
+
+void MapLoader::getMyMap() {
+    builder_.clear();
+    context_.stats.gates.myMap = true;
+    readLocalMap();
+
+    if (localMap_ && !context_.needsMyMapRefresh) {
+        play(*localMap_);
+    } else if (context_.online.link.isOnline()) {
+        context_.online.cloud.fetchMap(builder_.mapScope(), context_.stats.identity.deviceID,
+                                       [this](ServerReply reply) { takeReply(reply); });
+    } else {
+        goOnWithoutServer(Miss::offline);
+    }
+}
+
+void MapLoader::getMap(Owner owner, const std::string& cityId, std::function<void(bool)> onDone) {
+    if (!context_.online.link.isOnline()) return;
+    context_.stats.gates.loaded = false;
+    context_.online.cloud.fetchMap(builder_.mapScope(), cityId, [this, owner, cityId, onDone](ServerReply reply) {
+        if (!owner.alive()) return;
+        const std::optional<MapRecord> record = MapRecord::parse(reply.value_or(""));
+        if (record) {
+            context_.stats.gates.myMap = false;
+            builder_.clear();
+            builder_.buildFrom(*record);
+            context_.online.community.visitMap(cityId);
+        }
+        onDone(record.has_value());
+    });
+}
+
+void MapLoader::readLocalMap() {
+    SaveFiles& files = context_.saveFiles;
+    localMap_ = files.load<MapRecord>(mapFile);
+    if (!localMap_ && files.exists(mapFile) && !files.setAside(mapFile)) context_.isDamageInPlace = true;
+    if (std::exchange(context_.isDamageInPlace, false)) blockSaves();
+}
+
+void MapLoader::takeReply(ServerReply reply) {
+    if (reply && trimmedView(*reply).empty()) return goOnWithoutServer(Miss::noMap);
+    const std::optional<MapRecord> record = MapRecord::parse(reply.value_or(""));
+    if (!record) return goOnWithoutServer(Miss::failed);
+    playDownloadedMap(*record);
+}
+
+void MapLoader::playDownloadedMap(const MapRecord& record) {
+    if (!localMap_) {
+        context_.online.log.logEvent("local data was nil, restoring from internet");
+        context_.logActivity(context_.language.translate("city map could not be loaded, restored from internet"));
+    }
+    context_.needsMyMapRefresh = false;
+    context_.stats.account.hasInternetSave = true;
+    play(record);
+    saver_.writeMapThenConfig();
+}
+
+void MapLoader::goOnWithoutServer(Miss miss) {
+    saver_.releaseConfig();
+    if (localMap_) {
+        // After a restore the device's map is the older one, and must not be uploaded over the server's.
+        if (miss == Miss::noMap) {
+            context_.needsMyMapRefresh = false;
+        } else {
+            blockSaves();
+        }
+        return play(*localMap_);
+    }
+    if (isCityLost(miss)) {
+        blockSaves();
+        const Language& language = context_.language;
+        context_.logActivity(miss == Miss::offline
+                                 ? language.translate("could not restore city map from internet, device is offline")
+                                 : language.translate("could not restore city map from internet, no save found"));
+    }
+    context_.needsMyMapRefresh = false;
+    spawnNewMap();
+}
+
+/// Whether the server is known to have had the city, which a new map must then not replace.
+bool MapLoader::isCityLost(Miss miss) const {
+    const GameStats& stats = context_.stats;
+    const bool wasUploaded = stats.progress.level >= CloudCopy::firstLevelKept && stats.account.hasInternetSave;
+    return wasUploaded || (context_.wasConfigRestored && miss != Miss::noMap);
+}
+
+void MapLoader::blockSaves() {
+    context_.stats.gates.savesBlocked = true;
+    context_.listener->showNoCityWarning();
+}
+
+void MapLoader::play(const MapRecord& record) {
+    builder_.buildFrom(record);
+    localMap_.reset();
+    context_.listener->showLoadingStatus(context_.language.translate("welcome back. preparing your city..."));
+    context_.loop.after(builder_.mapScope(), statusDelayMs, [this] { builder_.startPlay(MapArrival::loaded); });
+}
+
+void MapLoader::spawnNewMap() {
+    context_.listener->showLoadingStatus(context_.language.translate("configuring dynamic landscape..."));
+    context_.loop.after(builder_.mapScope(), statusDelayMs + newMapDelayMs, [this] {
+        builder_.buildFirstMap();
+        builder_.startPlay(MapArrival::loaded);
+    });
+}
+
+} // namespace bm

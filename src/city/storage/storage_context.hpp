@@ -1,0 +1,44 @@
+/// What the parts of `CityStorage` share.
+#pragma once
+
+#include "city/online/online.hpp"
+#include "city/storage/save_files.hpp"
+#include "city/storage/storage_listener.hpp"
+#include "city/world/city.hpp"
+#include "engine/system/event_loop.hpp"
+
+namespace bm {
+
+struct DeviceFacts;
+
+struct StorageContext {
+    StorageContext(City&, Online&, Files&, Language&);
+
+    /// Adds a translated line to the activity log.
+    void logActivity(const std::string& message);
+    /// Back to what the settings say: saves are blocked only for looking at a customer's city.
+    void liftSaveBlock();
+
+    City& city;
+    GameStats& stats;
+    Online& online;
+    Files& files;
+    Language& language;
+    EventLoop& loop;
+    const DeviceFacts& device;
+
+    SaveFiles saveFiles;
+    ListenerSlot<StorageListener> listener;
+
+    /// The configuration came from the server in this run.
+    bool wasConfigRestored = false;
+    /// The server's map is the one that goes with the configuration.
+    bool needsMyMapRefresh = false;
+    /// A damaged file could not be set aside, so saves are blocked to keep it; the player has yet to be told.
+    bool isDamageInPlace = false;
+
+private:
+    Scope scope_;
+};
+
+} // namespace bm

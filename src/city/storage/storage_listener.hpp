@@ -1,0 +1,40 @@
+/// What saving and loading have to show the player. The city scene implements it.
+#pragma once
+
+#include <string_view>
+
+namespace bm {
+
+enum class SaveIcon { none, saving, uploading };
+
+enum class MapArrival {
+    loaded,    ///< From the device or the server, or newly made.
+    reset,
+    takenOver, ///< Level, money and settings are another city's now.
+};
+
+struct StorageListener {
+    virtual ~StorageListener() = default;
+
+    virtual void showSaveIcon(SaveIcon) {}
+    /// Replaces the status line of the loading screen, if one is up. The text is translated.
+    virtual void showLoadingStatus(std::string_view /*text*/) {}
+
+    /// The city could not be loaded, and saving is off for this run. To be shown once play has started.
+    virtual void showNoCityWarning() {}
+    /// The city was saved by a newer build, and saving is off. To be shown once per run, as soon as the scene can.
+    /// A configuration that is read before the scene exists is known by its `identity.currentVersion`.
+    virtual void showOldVersionNotice() {}
+
+    /// The time to put up a loading screen that says "calculating, please wait..." and to fade map and bars out.
+    virtual void resetBegan() {}
+    /// Both records of the other city have come: the time to fade the map out.
+    virtual void takeoverBegan() {}
+    /// The own city is as it was, and a message box says why: remove the card and let play go on.
+    virtual void takeoverFailed() {}
+
+    /// The player's own map is built and recalculated: start play.
+    virtual void mapReady(MapArrival) {}
+};
+
+} // namespace bm

@@ -1,0 +1,66 @@
+#include "city/storage/takeover.hpp"
+
+#include <fmt/core.h>
+
+namespace bm {
+
+void Takeover::begin(const std::string& cityId, LinkChannel channel) {
+    cityId_ = cityId;
+    channel_ = channel;
+    fetches_.reset();
+    if (!isValidCityId(cityId)) return fail();
+
+    context_.online.cloud.fetchConfig(fetches_, cityId_, [this](ServerReply reply) {
+        const std::optional<ConfigRecord> config = ConfigRecord::parse(reply.value_or(""));
+        if (!config || !config->describesCity()) return fail();
+        fetchMap(*config);
+    });
+}
+
+void Takeover::fetchMap(const ConfigRecord& config) {
+    context_.online.cloud.fetchMap(fetches_, cityId_, [this, config](ServerReply reply) {
+        const std::optional<MapRecord> map = MapRecord::parse(reply.value_or(""));
+        if (!map) return fail();
+        adopt(config, *map);
+    });
+}
+
+void Takeover::adopt(const ConfigRecord& config, const MapRecord& map) {
+    GameStats& stats = context_.stats;
+    saver_.cancelAll();
+    context_.city.traffic->disableAllAnimations();
+    context_.listener->takeoverBegan();
+
+    context_.online.cloud.linkGames(cityId_);
+    stats.identity.deviceID = cityId_;
+    logProgress("syncing");
+
+    // A block guarded the city that is now given up. A record from a newer build sets it again.
+    context_.liftSaveBlock();
+    const std::string linkedEmail = stats.account.email;
+    config_.apply(config);
+    stats.account.email = linkedEmail;
+    stats.account.hasInternetSave = true;
+    stats.tutorial.firstLoad = false;
+    stats.gates.myMap = true;
+    context_.needsMyMapRefresh = false;
+
+    builder_.clear();
+    builder_.buildFrom(map);
+    saver_.replaceCityOnDisk();
+    builder_.startPlay(MapArrival::takenOver, [this] {
+        saver_.saveData();
+        logProgress("synced");
+    });
+}
+
+void Takeover::fail() {
+    context_.listener->takeoverFailed();
+    context_.online.link.showNoConnection();
+}
+
+void Takeover::logProgress(std::string_view verb) {
+    context_.online.log.logEvent(fmt::format("{} with {} to {}", verb, toText(channel_), cityId_));
+}
+
+} // namespace bm
