@@ -75,8 +75,9 @@ void AccountLink::bind(LinkChannel channel) {
     link_.send({.script = facts.bindScript,
                 .body = Form().add(facts.field, id).add("id", link_.cityId()),
                 .headers = CityHeaders::capitalised});
-    log_.logEvent(id.empty() || id == Account::noId ? fmt::format("city was disconnected from {}", facts.nameInEvents)
-                                                    : fmt::format("city was connected to {} - {}", facts.nameInEvents, id));
+    log_.logEvent(id.empty() || id == Account::noId
+                      ? fmt::format("city was disconnected from {}", facts.nameInEvents)
+                      : fmt::format("city was connected to {} - {}", facts.nameInEvents, id));
 }
 
 void AccountLink::lookUp(Owner owner, LinkChannel channel,

@@ -63,12 +63,8 @@ void AdSource::hear(AdEvent event) {
         prepare();
         load(0);
         break;
-    case AdEvent::Loaded:
-        isLoaded_ = hasEverLoaded_ = true;
-        break;
-    case AdEvent::ConsentFormLoaded:
-        network_.showConsentForm();
-        break;
+    case AdEvent::Loaded: isLoaded_ = hasEverLoaded_ = true; break;
+    case AdEvent::ConsentFormLoaded: network_.showConsentForm(); break;
     case AdEvent::Failed:
         isLoaded_ = false;
         if (tier_ + 1 < placements_.size()) {

@@ -30,12 +30,13 @@ void Community::getFriends(Owner owner, OnCities onCities) {
     if (const NameList& friends = link_.context.stats.social.friends; !friends.empty()) {
         form.add("ids", friends.quotedText());
     }
-    requestCities(owner, {.script = "getfriends.php", .body = "&" + form.text()}, [onCities](Rows<LeaderboardEntry> rows) {
-        if (rows) {
-            for (LeaderboardEntry& city : *rows) city.value = static_cast<double>(city.residential);
-        }
-        onCities(std::move(rows));
-    });
+    requestCities(owner, {.script = "getfriends.php", .body = "&" + form.text()},
+                  [onCities](Rows<LeaderboardEntry> rows) {
+                      if (rows) {
+                          for (LeaderboardEntry& city : *rows) city.value = static_cast<double>(city.residential);
+                      }
+                      onCities(std::move(rows));
+                  });
 }
 
 void Community::getVisitsAndLikes(Owner owner, VisitorList list, OnCities onCities) {
@@ -71,9 +72,9 @@ void Community::rateMap(const std::string& cityId, int stars) {
 
 void Community::getRatings(Owner owner, const std::string& cityId,
                            std::function<void(std::optional<RatingSummary>)> onRatings) {
-    link_.request(owner, {.script = "getrating.php", .query = Form().add("did", cityId)}, [onRatings](ServerReply reply) {
-        onRatings(reply ? std::optional(readRatings(*reply)) : std::nullopt);
-    });
+    link_.request(
+        owner, {.script = "getrating.php", .query = Form().add("did", cityId)},
+        [onRatings](ServerReply reply) { onRatings(reply ? std::optional(readRatings(*reply)) : std::nullopt); });
 }
 
 void Community::getMyStats() {
@@ -92,7 +93,8 @@ void Community::getMyRating() {
 }
 
 bool Community::requestCities(Owner owner, ServerCall call, OnCities onCities) {
-    return link_.request(owner, std::move(call), [onCities](ServerReply reply) { onCities(readCities(reply.value_or(""))); });
+    return link_.request(owner, std::move(call),
+                         [onCities](ServerReply reply) { onCities(readCities(reply.value_or(""))); });
 }
 
 void Community::logVisitOrLike(std::string_view action, const std::string& cityId) {

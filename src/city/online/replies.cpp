@@ -104,8 +104,9 @@ RatingSummary readRatings(std::string_view body) {
 }
 
 VisitCounts readVisitCounts(std::string_view body) {
-    const Rows<VisitCounts> rows = readRows<VisitCounts>(
-        body, [](Row row) { return VisitCounts{countIn(row.fields, "views"), countIn(row.fields, "likes")}; });
+    const Rows<VisitCounts> rows = readRows<VisitCounts>(body, [](Row row) {
+        return VisitCounts{countIn(row.fields, "views"), countIn(row.fields, "likes")};
+    });
     return rows && !rows->empty() ? rows->front() : VisitCounts{};
 }
 
@@ -117,7 +118,8 @@ bool hasAnyRow(std::string_view body) {
 Rows<OtherGame> readOtherGames(std::string_view body) {
     return readRows<OtherGame>(body, [](Row row) -> std::optional<OtherGame> {
         if (row.text("name") == gameTitle) return std::nullopt;
-        return OtherGame{row.text("name"), row.text("graphic"), row.text("google"), row.text("ios"), row.text("amazon")};
+        return OtherGame{row.text("name"), row.text("graphic"), row.text("google"), row.text("ios"),
+                         row.text("amazon")};
     });
 }
 

@@ -19,8 +19,9 @@ void ServerLog::logError(std::string_view error) {
 }
 
 void ServerLog::logBuilding(std::string_view building, double money, double gold) {
-    link_.send({.script = "logbuilding.php",
-                .query = Form().add("did", link_.cityId()).add("building", building).add("money", money).add("gold", gold)});
+    link_.send(
+        {.script = "logbuilding.php",
+         .query = Form().add("did", link_.cityId()).add("building", building).add("money", money).add("gold", gold)});
 }
 
 void ServerLog::getBuildingHistory(Owner owner, std::function<void(Rows<BuildingHistoryEntry>)> onRows) {

@@ -122,7 +122,8 @@ Warehouse readWarehouse(const Json& record) {
         const bool isSingleCopy = entry.contains("upgrade");
         auto slot = slots.end();
         if (isSingleCopy) {
-            slot = std::find_if(slots.begin(), slots.end(), [&](const auto& held) { return held.building == building; });
+            slot =
+                std::find_if(slots.begin(), slots.end(), [&](const auto& held) { return held.building == building; });
         }
         if (slot == slots.end()) {
             if (slots.size() >= maxWarehouseSpace * maxWarehouseDepth) break;

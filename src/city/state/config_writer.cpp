@@ -65,10 +65,12 @@ void writeProgress(Json& record, const Progress& progress) {
     for (const std::string& name : progress.unlockedBuildings) unlocked += name + "|";
     record["unlockedBuildings"] = unlocked;
 
-    record["favouriteBuildings"] = Json::array_t(progress.favouriteBuildings.begin(), progress.favouriteBuildings.end());
+    record["favouriteBuildings"] =
+        Json::array_t(progress.favouriteBuildings.begin(), progress.favouriteBuildings.end());
 
     Json& names = record["buildingNames"] = Json::array();
-    for (const auto& [building, name] : progress.buildingNames) names.push_back({{"building", building}, {"name", name}});
+    for (const auto& [building, name] : progress.buildingNames)
+        names.push_back({{"building", building}, {"name", name}});
 }
 
 void writeBonuses(Json& record, const Bonuses& bonuses) {

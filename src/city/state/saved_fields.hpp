@@ -35,16 +35,11 @@ struct TypeKeys {
 };
 
 constexpr TypeKeys typeKeys[] = {
-    {BuildingType::residential, "Residential", true, true},
-    {BuildingType::commercial, "Commercial", true, true},
-    {BuildingType::industrial, "Industrial", true, true},
-    {BuildingType::community, "Community", false, false},
-    {BuildingType::utilities, "Utilities", false, true},
-    {BuildingType::decorations, "Decorations", false, false},
-    {BuildingType::transport, "Transport", true, true},
-    {BuildingType::sports, "Sports", true, true},
-    {BuildingType::arcologies, "Arcology", true, true},
-    {std::nullopt, "Special", true, true},
+    {BuildingType::residential, "Residential", true, true}, {BuildingType::commercial, "Commercial", true, true},
+    {BuildingType::industrial, "Industrial", true, true},   {BuildingType::community, "Community", false, false},
+    {BuildingType::utilities, "Utilities", false, true},    {BuildingType::decorations, "Decorations", false, false},
+    {BuildingType::transport, "Transport", true, true},     {BuildingType::sports, "Sports", true, true},
+    {BuildingType::arcologies, "Arcology", true, true},     {std::nullopt, "Special", true, true},
 };
 
 constexpr EnumArray<Resource, std::string_view> capitalisedResources{"Power", "Water", "Food", "Trash"};

@@ -45,7 +45,8 @@ void ConfigLoader::apply(const ConfigRecord& record) {
     const double savedVersion = stats.identity.currentVersion;
     logLine("currentVersion = {}, startVersion = {}", savedVersion, stats.identity.startVersion);
     if (savedVersion < runningVersion()) {
-        context_.online.log.logEvent(fmt::format("game was updated from {} to {}", numberText(savedVersion), buildNumber));
+        context_.online.log.logEvent(
+            fmt::format("game was updated from {} to {}", numberText(savedVersion), buildNumber));
     } else if (savedVersion > runningVersion()) {
         // This build would drop the buildings that it does not know.
         stats.gates.savesBlocked = true;
@@ -111,7 +112,8 @@ void ConfigLoader::restore(const ConfigRecord& record) {
     logLine("internet load device id {}", context_.stats.identity.deviceID);
     apply(record);
     if (hadNothing) {
-        context_.logActivity(context_.language.translate("city configuration could not be loaded, restored from internet"));
+        context_.logActivity(
+            context_.language.translate("city configuration could not be loaded, restored from internet"));
     }
 }
 
@@ -123,7 +125,8 @@ std::string ConfigLoader::systemLanguage() const {
 void ConfigLoader::adoptLanguage() {
     GameStats& stats = context_.stats;
     // The code becomes part of a file's name, and the record may have come from anywhere.
-    if (std::ranges::count(supportedLanguages, stats.settings.language) == 0) stats.settings.language = systemLanguage();
+    if (std::ranges::count(supportedLanguages, stats.settings.language) == 0)
+        stats.settings.language = systemLanguage();
     context_.language.setLanguage(stats.settings.language);
     if (stats.identity.cityName.empty()) stats.identity.cityName = context_.language.translate("New City");
 }

@@ -10,7 +10,8 @@ namespace {
 /// Tools change the live tiles before the player has confirmed or paid. A save holds the tile without that.
 void appendConfirmedTile(std::string& text, const City& city, TilePos at) {
     const ScreenState& screen = city.screen;
-    const bool isSessionOpen = !screen.uiMode.isIdle() && !city.uiMoves.isSettled();
+    const bool isEditing = !screen.uiMode.isIdle() && screen.uiMode.tool != Tool::heatmap;
+    const bool isSessionOpen = isEditing && !city.uiMoves.isSettled();
     const Move* move = isSessionOpen ? city.uiMoves.find(at) : nullptr;
     if (move) return appendTileRecord(text, move->restore);
     if (!screen.uiMoveObject || screen.uiMoveObject->start != at) return appendTileRecord(text, city.map[at]);

@@ -71,7 +71,8 @@ void SaveFiles::advance(Write& write) {
     } else if (write.step == Step::write) {
         if (!files_.write(Folder::Documents, temporary, write.text)) {
             return fail(write, (write.isImmediate ? "warning: could not open temp file for "
-                                                  : "warning: cannot write temp file - ") + write.name);
+                                                  : "warning: cannot write temp file - ") +
+                                   write.name);
         }
         write.step = Step::rename;
     } else {

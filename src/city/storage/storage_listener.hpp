@@ -8,7 +8,7 @@ namespace bm {
 enum class SaveIcon { none, saving, uploading };
 
 enum class MapArrival {
-    loaded,    ///< From the device or the server, or newly made.
+    loaded, ///< From the device or the server, or newly made.
     reset,
     takenOver, ///< Level, money and settings are another city's now.
 };

@@ -40,6 +40,7 @@ void MoveCache::erase(TilePos at) {
 void MoveCache::clear() {
     entries_.clear();
     positions_.clear();
+    isSettled_ = false;
 }
 
 void recordMove(City& city, TilePos at, bool added) {

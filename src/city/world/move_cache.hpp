@@ -33,9 +33,15 @@ public:
     void erase(TilePos at);
     void clear();
 
+    /// A confirm calls this first. Until then a save stores the recorded tiles as they were, since the edits are not
+    /// paid for; from then until the next `clear` it stores them as they are.
+    void settle() { isSettled_ = true; }
+    bool isSettled() const { return isSettled_; }
+
 private:
     std::vector<Move> entries_;
     std::unordered_map<int, std::size_t> positions_; ///< Where in the list each tile is: a block can be the whole map.
+    bool isSettled_ = false;
 };
 
 // A session is open while a tool is in hand (`uiMode` is not idle). Outside one, nothing is recorded.

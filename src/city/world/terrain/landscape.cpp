@@ -92,8 +92,8 @@ TerrainGrid generateNewMap(Landscape landscape, int water, Random& random) {
 }
 
 TerrainGrid generateFirstMap(Random& random) {
-    HeightMap heights =
-        rollingGround(random, seaFloor, [](double height) { return mclamp(roundToDecimals(height, 3), seaFloor, 0.55); });
+    HeightMap heights = rollingGround(random, seaFloor,
+                                      [](double height) { return mclamp(roundToDecimals(height, 3), seaFloor, 0.55); });
     fallOff(heights, baseWaterLevel);
     smooth(heights);
     RiverCarver(heights, random, {}).carveEightRivers();

@@ -146,7 +146,8 @@ void placePadlocks(City& city) {
     const BuildingSpec& padlock = city.catalogue.at("padlock");
     for (int x = 1; x <= UnlockedAreas::areasPerSide; ++x) {
         for (int y = 1; y <= UnlockedAreas::areasPerSide; ++y) {
-            if (!progress.unlockedAreas.isUnlocked(x, y)) put(city, TilePos{x, y} * UnlockedAreas::tilesPerArea, padlock);
+            if (!progress.unlockedAreas.isUnlocked(x, y))
+                put(city, TilePos{x, y} * UnlockedAreas::tilesPerArea, padlock);
         }
     }
     progress.citySize = progress.unlockedAreas.countBought();

@@ -54,7 +54,8 @@ std::vector<TilePos> course(const std::vector<TilePos>& line, bool alongX, bool 
             for (TilePos at : stepsAlongX(line[i - 1], line[i])) points.push_back(at);
         }
         if (alongY) {
-            for (TilePos at : stepsAlongX(transposed(line[i - 1]), transposed(line[i]))) points.push_back(transposed(at));
+            for (TilePos at : stepsAlongX(transposed(line[i - 1]), transposed(line[i])))
+                points.push_back(transposed(at));
         }
     }
     return points;
