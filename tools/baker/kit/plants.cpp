@@ -5,7 +5,6 @@
 namespace bm::baker {
 namespace {
 
-constexpr Material bark(0x76502f);
 constexpr double goldenAngle = 137.5;
 
 constexpr LeafColours foliageColours[] = {
@@ -22,25 +21,6 @@ void leaf(Model& model, Vec3 centre, Vec3 facing, Vec3 normal, double size, Colo
     const Vec3 along = unit(cross(facing, model.randomDirection())) * size, across = cross(facing, along) * 0.7;
     model.addSmoothFace({centre - along, centre - across, centre + along, centre + across},
                         {normal, normal, normal, normal}, leafOf(colour));
-}
-
-struct Crown {
-    Vec3 centre, radii;
-    int clumps;
-    double clumpRadius;
-};
-
-/// Clumps spread evenly over the upper three quarters of an ellipsoid, each on its own branch.
-void crownOf(Model& model, const Crown& crown, LeafColours colours, double leafSize, const Material& wood = bark) {
-    tube(model, {}, crown.centre, 0.11 + crown.radii.x * 0.09, 0.08, wood);
-    ellipsoid(model, crown.centre, crown.radii * 0.9, leafOf(rgb(colours.shaded) * 0.8));
-    for (int i = 0; i < crown.clumps; ++i) {
-        const double rise = 1 - 1.55 * (i + 0.5) / crown.clumps;
-        const Vec3 spot = crown.centre + polar(std::sqrt(1 - rise * rise), i * goldenAngle, rise) * crown.radii *
-                                             model.random(0.85, 1.1);
-        tube(model, crown.centre * 0.45, spot, 0.07, 0.04, wood, 4);
-        leafClump(model, spot, crown.clumpRadius * model.random(0.82, 1.18), crown.centre, colours, leafSize);
-    }
 }
 
 /// Leaves keep about the same size in the picture however large the tree.
@@ -82,6 +62,18 @@ void leafClump(Model& model, Vec3 centre, double radius, Vec3 crown, LeafColours
     }
 }
 
+void crownOf(Model& model, const TreeCrown& crown, LeafColours colours, double leafSize, const Material& wood) {
+    tube(model, {}, crown.centre, 0.11 + crown.radii.x * 0.09, 0.08, wood);
+    ellipsoid(model, crown.centre, crown.radii * 0.9, leafOf(rgb(colours.shaded) * 0.8));
+    for (int i = 0; i < crown.clumps; ++i) {
+        const double rise = 1 - 1.55 * (i + 0.5) / crown.clumps;
+        const Vec3 spot = crown.centre + polar(std::sqrt(1 - rise * rise), i * goldenAngle, rise) * crown.radii *
+                                             model.random(0.85, 1.1);
+        tube(model, crown.centre * 0.45, spot, 0.07, 0.04, wood, 4);
+        leafClump(model, spot, crown.clumpRadius * model.random(0.82, 1.18), crown.centre, colours, leafSize);
+    }
+}
+
 void tree(Model& model, Vec3 base, double size, Foliage foliage) {
     const auto frame = model.at(base, model.random(0, 360), size);
     crownOf(model, {{0, 0, 2.7}, {1, 1, model.random(0.95, 1.2)}, 14, 0.6}, coloursOf(foliage), leafSizeFor(size));
@@ -119,7 +111,7 @@ void willow(Model& model, Vec3 base, double size) {
 
 void conifer(Model& model, Vec3 base, double size, LeafColours colours) {
     const auto frame = model.at(base, 0, size);
-    tube(model, {}, up * 2, 0.18, 0.1, bark);
+    tube(model, {}, up * 2, 0.18, 0.1, treeBark);
     for (int tier = 0; tier < 7; ++tier) {
         const double z = 0.7 + tier * 0.56, radius = 1.3 - tier * 0.165;
         tube(model, up * (z + 0.1), up * (z + 1.1), radius * 0.72, 0, leafOf(rgb(colours.shaded) * 0.8), 8);
@@ -142,7 +134,7 @@ void palm(Model& model, Vec3 base, double size) {
     for (std::size_t i = 1; i < trunk.size(); ++i)
         tube(model, trunk[i - 1], trunk[i], 0.15 - i * 0.004, 0.19 - i * 0.005, 0xa07c50);
     for (int i = 0; i < 16; ++i) frond(model, trunk.back(), i * goldenAngle, i / 15.0);
-    for (const Vec3& nut : regularOutline(trunk.back() - up * 0.15, 0.17, 3)) ball(model, nut, 0.12, bark);
+    for (const Vec3& nut : regularOutline(trunk.back() - up * 0.15, 0.17, 3)) ball(model, nut, 0.12, treeBark);
 }
 
 void anyTree(Model& model, Vec3 base, double size) {

@@ -16,6 +16,17 @@ LeafColours coloursOf(Foliage foliage);
 /// A ball of leaves. `crown` is the middle of the whole plant, which rounds the shading across its clumps.
 void leafClump(Model& model, Vec3 centre, double radius, Vec3 crown, LeafColours colours, double leafSize = 0.15);
 
+constexpr Material treeBark(0x76502f);
+
+struct TreeCrown {
+    Vec3 centre, radii;
+    int clumps;
+    double clumpRadius;
+};
+/// A trunk from the origin, and clumps spread over the upper three quarters of an ellipsoid, each on its own branch.
+void crownOf(Model& model, const TreeCrown& crown, LeafColours colours, double leafSize,
+             const Material& wood = treeBark);
+
 /// A round crown.
 void tree(Model& model, Vec3 base, double size = 1, Foliage foliage = Foliage::Green);
 /// Low and spreading.
