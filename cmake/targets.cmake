@@ -35,6 +35,9 @@ function(add_suite name folder)
     gtest_discover_tests(test-${name} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 PROPERTIES TIMEOUT 900)
 endfunction()
 
+# Stands for the resources that are made during the build; each tool that makes some adds itself.
+add_custom_target(built_resources)
+
 if(BRINDLEMARK_TESTS)
     find_package(GTest REQUIRED)
     include(GoogleTest)

@@ -3,6 +3,7 @@
 
 #include <fmt/core.h>
 
+#include <functional>
 #include <string_view>
 #include <utility>
 
@@ -13,6 +14,18 @@ void writeLogLine(std::string_view text);
 
 /// Silences the log, or lets it speak again. Like the stream itself, this holds for the whole process.
 void setLogEnabled(bool enabled);
+
+/// Hears every line for as long as it lives, even while the log is silenced. The listener must not log.
+class LogTap {
+public:
+    explicit LogTap(std::function<void(std::string_view line)> listener);
+    ~LogTap();
+    LogTap(const LogTap&) = delete;
+    LogTap& operator=(const LogTap&) = delete;
+
+private:
+    std::function<void(std::string_view)> listener_;
+};
 
 /// `logLine("language set to {}", code)`
 template <typename... Values>

@@ -10,6 +10,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <csignal>
 #include <cstdlib>
 #include <fstream>
 
@@ -76,7 +77,10 @@ bool DesktopDevice::launchBrowser(const std::string& url) {
     // In a session of its own, so that Ctrl-C in the game's terminal does not close the player's browser.
     posix_spawnattr_t attributes;
     posix_spawnattr_init(&attributes);
-    posix_spawnattr_setflags(&attributes, POSIX_SPAWN_SETSID);
+    posix_spawnattr_setflags(&attributes, POSIX_SPAWN_SETSID | POSIX_SPAWN_SETSIGMASK);
+    sigset_t noneBlocked;
+    sigemptyset(&noneBlocked);
+    posix_spawnattr_setsigmask(&attributes, &noneBlocked);
     std::string program = "xdg-open";
     std::string address = url;
     char* const arguments[] = {program.data(), address.data(), nullptr};

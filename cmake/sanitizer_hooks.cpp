@@ -1,0 +1,19 @@
+/// Linked into every program that opens a window, in sanitizer builds only.
+
+extern "C" {
+
+/// Keeps the GL driver loaded to the end. What it still holds would otherwise count as leaked, and by nobody.
+int dlclose(void*) {
+    return 0;
+}
+
+/// The desktop's message bus and the font list are meant to last as long as the process.
+const char* __lsan_default_suppressions() {
+    return "leak:libdbus-1\nleak:libfontconfig\n";
+}
+
+const char* __lsan_default_options() {
+    return "print_suppressions=0";
+}
+
+} // extern "C"

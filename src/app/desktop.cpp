@@ -1,0 +1,80 @@
+#include "app/desktop.hpp"
+
+#include "app/frame_pacer.hpp"
+#include "app/game.hpp"
+#include "base/text.hpp"
+#include "engine/audio/audio.hpp"
+#include "engine/display/display.hpp"
+#include "engine/display/window.hpp"
+#include "engine/system/curl_http.hpp"
+#include "engine/system/desktop_device.hpp"
+#include "engine/system/device_id.hpp"
+#include "engine/system/disk_files.hpp"
+#include "engine/system/documents_lock.hpp"
+#include "engine/system/real_clock.hpp"
+#include "engine/system/services.hpp"
+#include "engine/system/stop_signals.hpp"
+
+#include <fmt/core.h>
+
+namespace bm {
+namespace {
+
+/// How long a minimised game sleeps between two looks at its requests and signals.
+constexpr int suspendedWaitMs = 50;
+
+void runUntilQuit(Display& display, const StopSignals& stopSignals) {
+    EventLoop& loop = display.loop();
+    Window& window = display.window();
+    FramePacer pacer(loop);
+    while (!loop.hasQuit()) {
+        window.pumpEvents(display, loop.isSuspended() ? suspendedWaitMs : 0);
+        if (stopSignals.arrived()) loop.protect([&] { loop.closeRequested.emit(); });
+        pacer.runDueFrames();
+        if (!loop.isSuspended()) {
+            loop.protect([&] { display.draw(); });
+            window.present();
+        }
+        ::usleep(floorToInt(pacer.idleMs() * 1000));
+    }
+}
+
+} // namespace
+
+PixelSize parsePixelSize(std::string_view text) {
+    constexpr int shortestSide = 100;
+    constexpr int longestSide = 8192;
+    const auto sideOf = [](std::string_view digits) {
+        const int side = parseInt(digits).value_or(0);
+        return side >= shortestSide && side <= longestSide ? side : 0;
+    };
+    const std::vector<std::string_view> sides = splitViews(text, "xX");
+    if (sides.size() != 2 || !sideOf(sides[0]) || !sideOf(sides[1])) {
+        throw std::runtime_error(fmt::format("\"{}\" is not a size like 1280x720, with sides from {} to {}", text,
+                                             shortestSide, longestSide));
+    }
+    return {sideOf(sides[0]), sideOf(sides[1])};
+}
+
+void playOnDesktop(const DesktopOptions& options) {
+    const StopSignals stopSignals;
+    DiskFiles files(desktopFolders(options.dataDir));
+    const DocumentsLock lock(files);
+    const Settings settings = loadSettings(files, options.settings);
+
+    const RealClock clock;
+    EventLoop loop(clock);
+    CurlHttp http(loop);
+    DesktopDevice device(clock, loadOrMakeDeviceId(files), settings.serverBaseUrl);
+    OutsideServices services;
+
+    Window window({.title = std::string(gameTitle), .size = options.size, .fullscreen = options.fullscreen});
+    window.setIcon(files.resourcePath("images/icon.png"));
+    Display display(window, loop, files);
+    Audio audio(loop, files, AudioOutput::Speaker);
+
+    Game game({loop, files, http, device, services, settings, audio, display, systemRandomBits()});
+    runUntilQuit(display, stopSignals);
+}
+
+} // namespace bm

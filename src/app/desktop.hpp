@@ -1,0 +1,22 @@
+/// The game in a window on the Linux desktop.
+#pragma once
+
+#include "engine/display/bitmap.hpp"
+#include "engine/system/settings.hpp"
+
+namespace bm {
+
+struct DesktopOptions {
+    std::string dataDir; ///< empty for the usual place
+    SettingsOverrides settings;
+    PixelSize size{1280, 720};
+    bool fullscreen = false;
+};
+
+/// Reads a size such as "1280x720". Throws std::runtime_error for any other text, and for a size no screen has.
+PixelSize parsePixelSize(std::string_view text);
+
+/// Returns when the player has quit. Throws std::runtime_error, with one line for the player, if it cannot start.
+void playOnDesktop(const DesktopOptions& options);
+
+} // namespace bm

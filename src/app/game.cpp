@@ -1,0 +1,61 @@
+#include "app/game.hpp"
+
+#include "base/log.hpp"
+#include "engine/display/display.hpp"
+#include "engine/system/device.hpp"
+#include "engine/system/event_loop.hpp"
+#include "engine/system/files.hpp"
+#include "engine/system/settings.hpp"
+
+namespace bm {
+namespace {
+
+Language::PoSource packagedTranslations(const Files& files) {
+    return [&files](const std::string& code) {
+        return files.read(Folder::Resources, "lang/" + code + ".po").value_or("");
+    };
+}
+
+Catalogue catalogueOrNone(const Files& files) {
+    try {
+        return loadCatalogue(files);
+    } catch (const CatalogueError& error) {
+        logLine("{}", error.what());
+        return Catalogue(std::vector<BuildingSpec>{});
+    }
+}
+
+} // namespace
+
+Game::Game(const Platform& host)
+    : platform(host), random(host.seed), language(packagedTranslations(host.files)),
+      catalogue(catalogueOrNone(host.files)), city(catalogue, gameStats, language, random) {
+    const DeviceFacts& facts = platform.device.facts();
+    gameStats.identity.deviceID = facts.deviceId;
+    gameStats.gates.savesBlocked = platform.settings.customerDebug;
+    logLine("_deviceID = {}", facts.deviceId);
+    logLine("ui language {}", facts.uiLanguage);
+    logLine("locale language {}", facts.localeLanguage);
+    language.setLanguage(languageForPreference(preferredLanguage(facts)));
+
+    platform.display.setBackground(Color::grey(0.1));
+    platform.loop.errorCaught.connect(scope_, [](const std::string& message) { logLine("error: {}", message); });
+    platform.loop.closeRequested.connect(scope_, [this] { close(); });
+}
+
+Game::~Game() = default;
+
+std::string Game::overlayName() const {
+    return {};
+}
+
+MapProjection Game::mapProjection() const {
+    return {.pan = platform.display.screen().centre()};
+}
+
+void Game::close() {
+    if (std::exchange(isClosing_, true)) return;
+    platform.loop.quit();
+}
+
+} // namespace bm

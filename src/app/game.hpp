@@ -1,0 +1,40 @@
+/// One running game: owns every long-lived object, and hands each the others that it uses.
+#pragma once
+
+#include "app/platform.hpp"
+#include "base/coordinates.hpp"
+#include "city/world/city.hpp"
+#include "engine/system/scope.hpp"
+
+namespace bm {
+
+/// The members are made in order and destroyed in reverse, so each may keep references to those above it.
+/// They are public for the driver and the tests; nothing in the game itself is given the `Game`.
+class Game {
+public:
+    explicit Game(const Platform& host);
+    ~Game();
+
+    /// The scene name of the overlay that is up; empty when there is none.
+    std::string overlayName() const;
+    /// How the map lies on the screen.
+    MapProjection mapProjection() const;
+
+    const Platform platform;
+    Random random;
+    Language language;
+
+    // The city's rules.
+    /// Has no rows when its file is missing or broken, and then the game cannot load.
+    Catalogue catalogue;
+    GameStats gameStats;
+    City city;
+
+private:
+    void close();
+
+    bool isClosing_ = false;
+    Scope scope_;
+};
+
+} // namespace bm

@@ -1,0 +1,29 @@
+/// The system's requests that the process end (Ctrl-C, a shutdown, a closed terminal), held until the game asks.
+#pragma once
+
+#include <csignal>
+#include <initializer_list>
+
+namespace bm {
+
+class StopSignals {
+public:
+    /// To be made before any other thread starts, since a thread inherits what is held back.
+    StopSignals() {
+        sigemptyset(&signals_);
+        for (const int number : {SIGINT, SIGTERM, SIGHUP}) sigaddset(&signals_, number);
+        pthread_sigmask(SIG_BLOCK, &signals_, nullptr);
+        std::signal(SIGPIPE, SIG_IGN); // a closed log must not end the game before it has saved
+    }
+
+    /// Whether one has come since the last call.
+    bool arrived() const {
+        const timespec noWait{};
+        return sigtimedwait(&signals_, nullptr, &noWait) > 0;
+    }
+
+private:
+    sigset_t signals_;
+};
+
+} // namespace bm

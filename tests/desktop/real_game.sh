@@ -1,0 +1,49 @@
+#!/usr/bin/env bash
+# Runs the release build in a real window, with a real mouse and real signals. Needs an X server.
+set -euo pipefail
+cd "$(dirname "$0")/../.."
+
+work=$(mktemp -d)
+game=
+trap '[[ -z $game ]] || kill "$game" 2>/dev/null || true; rm -rf "$work"' EXIT
+export SDL_AUDIODRIVER=dummy
+
+fail() {
+    cat "$work/log" >&2
+    echo "FAILED: $*" >&2
+    exit 1
+}
+
+# start COMMAND...: the window is of the reference size, so that its pixels are content units.
+start() {
+    "$@" --data-dir "$work/documents" --size 960x540 >"$work/log" 2>&1 &
+    game=$!
+    window=$(timeout 60 xdotool search --sync --onlyvisible --name "Brindlemark 3") || fail "no window appeared"
+}
+
+click() { xdotool mousemove --window "$window" "$1" "$2" click 1; }
+
+close_with() {
+    kill "-$1" "$game"
+    timeout 10 tail --pid "$game" -f /dev/null || fail "the game did not end on $1"
+    wait "$game" || fail "the game ended with status $?"
+    game=
+    if grep -q "^error:\|could not find image" "$work/log"; then fail "the game logged an error"; fi
+}
+
+echo "A first run through ./play"
+start ./play
+if refusal=$(timeout 10 build/release/bin/brindlemark --data-dir "$work/documents" 2>&1); then
+    fail "a second game started on the same city"
+fi
+[[ $refusal == *"already running"* ]] || fail "the second game said: $refusal"
+click 480 270
+close_with TERM
+[[ -s $work/documents/device-id && -s $work/documents/server.db ]] || fail "the documents are missing"
+
+echo "The installed game, from another folder"
+cmake --install build/release --prefix "$work/installed" >/dev/null
+start env -C / "$work/installed/bin/brindlemark"
+close_with INT
+
+echo "The real game runs."

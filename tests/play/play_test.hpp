@@ -1,0 +1,59 @@
+/// The fixture of the whole-game tests: a driver, and a watch for faults that the game would pass over in silence.
+#pragma once
+
+#include "base/log.hpp"
+#include "base/text.hpp"
+#include "support/driver/driver.hpp"
+
+#include <gmock/gmock.h>
+
+namespace bm {
+
+/// Fails on a missing picture, and on any caught error that the test did not ask for.
+class PlayTest : public testing::Test {
+protected:
+    PlayTest() { options.dataDir = documents_.path(); }
+
+    /// The running game, which is launched with `options` on first use.
+    Driver& drive() {
+        if (!driver_) launch();
+        return *driver_;
+    }
+    Game& game() { return drive().game(); }
+
+    /// Kills the game, unless it has quit, and launches it again on the same documents.
+    void relaunch(std::int64_t secondsLater = 0) {
+        options.now = drive().clock.unixSeconds() + secondsLater;
+        launch();
+    }
+
+    /// From now on, errors whose message contains this are no failure.
+    void allowError(std::string part) { allowedErrors_.push_back(std::move(part)); }
+
+    DriverOptions options;
+    /// The game's console, line by line.
+    std::vector<std::string> logged;
+
+private:
+    void launch() {
+        driver_.reset();
+        driver_.emplace(options);
+        driver_->loop.errorCaught.connect(scope_, [this](const std::string& message) {
+            const auto allows = [&](const std::string& part) { return contains(message, part); };
+            EXPECT_TRUE(std::ranges::any_of(allowedErrors_, allows)) << "the game caught an error: " << message;
+        });
+    }
+
+    void hear(std::string_view line) {
+        logged.emplace_back(line);
+        EXPECT_FALSE(contains(line, "could not find image")) << line;
+    }
+
+    TempDir documents_;
+    std::vector<std::string> allowedErrors_;
+    LogTap logTap_{[this](std::string_view line) { hear(line); }};
+    Scope scope_;
+    std::optional<Driver> driver_;
+};
+
+} // namespace bm

@@ -1,0 +1,49 @@
+# shellcheck shell=bash
+# What ./play, ./test and .ci/run share: installing packages and building. To be sourced, not run.
+
+root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
+
+say() { printf '%s\n' "$*" >&2; }
+
+# Prints the packages of the named sections of packages.txt.
+packages_in() {
+    awk -v wanted=" $* " '
+        /^\[/ { listed = index(wanted, " " substr($1, 2, length($1) - 2) " "); next }
+        listed && NF && !/^#/ { print $1 }' "$root/packages.txt"
+}
+
+# Installs whatever is missing from the named sections.
+install_packages() {
+    local needed missing as_root=()
+    mapfile -t needed < <(packages_in "$@")
+
+    if ! command -v apt-get >/dev/null || ! command -v dpkg-query >/dev/null; then
+        say "There is no apt here, so nothing is installed. The build needs your system's equivalents of:"
+        say "  ${needed[*]}"
+        return
+    fi
+
+    mapfile -t missing < <(
+        printf '%s\n' "${needed[@]}" |
+            grep -vxFf <(dpkg-query -W -f '${Package} ${db:Status-Status}\n' | sed -n 's/ installed$//p'))
+    ((${#missing[@]})) || return 0
+
+    say "Installing: ${missing[*]}"
+    if ((EUID != 0)); then
+        command -v sudo >/dev/null || { say "That needs sudo. Install them as root, then try again."; exit 1; }
+        as_root=(sudo)
+    fi
+    "${as_root[@]}" apt-get update || say "Not every package list could be updated; trying with those at hand."
+    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends "${missing[@]}"
+    # What was built without these packages has to be configured again.
+    rm -f "$root"/build/*/build.ninja
+}
+
+# build PRESET [TARGET...]: everything, if no target is named.
+build() (
+    cd "$root" || exit
+    local preset=$1
+    shift
+    [[ -f build/$preset/build.ninja ]] || cmake --preset "$preset"
+    cmake --build --preset "$preset" --target "${@:-all}"
+)
