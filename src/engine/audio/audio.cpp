@@ -19,11 +19,11 @@ std::unique_ptr<Source> openResource(const Files& files, std::string_view name) 
     return source;
 }
 
-Sound silenceAsLongAs(const Source& source) {
+LoadedSound silenceAsLongAs(const Source& source) {
     return std::make_shared<Clip>(Clip{.length = source.length()});
 }
 
-Sound decodeWhole(Source& source) {
+LoadedSound decodeWhole(Source& source) {
     std::vector<StereoSample> samples(source.length());
     samples.resize(source.read(samples));
     return std::make_shared<Clip>(Clip{samples.size(), std::move(samples)});
@@ -40,13 +40,13 @@ Audio::Audio(EventLoop& loop, const Files& files, AudioOutput output)
 
 Audio::~Audio() = default;
 
-Sound Audio::load(std::string_view name) const {
+LoadedSound Audio::load(std::string_view name) const {
     const std::unique_ptr<Source> source = openResource(files_, name);
     if (!source) return nullptr;
     return speaker_ ? decodeWhole(*source) : silenceAsLongAs(*source);
 }
 
-bool Audio::play(int channel, const Sound& sound, const PlayOptions& options) {
+bool Audio::play(int channel, const LoadedSound& sound, const PlayOptions& options) {
     if (!sound) return false;
     mixer_.play(channel, openClip(sound), options);
     streamNames_[channel - 1].clear();

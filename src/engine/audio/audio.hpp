@@ -13,7 +13,7 @@ class Files;
 class Speaker;
 
 /// A sound loaded whole. Null if it could not be loaded; playing that does nothing.
-using Sound = std::shared_ptr<const Clip>;
+using LoadedSound = std::shared_ptr<const Clip>;
 
 enum class AudioOutput {
     Speaker, ///< or silent, if there is no sound device
@@ -29,10 +29,10 @@ public:
     ~Audio();
 
     /// `name` is a resource such as "audio/place.mp3".
-    Sound load(std::string_view name) const;
+    LoadedSound load(std::string_view name) const;
 
     /// These replace whatever the channel holds, and are false if there is nothing to play.
-    bool play(int channel, const Sound& sound, const PlayOptions& options = {});
+    bool play(int channel, const LoadedSound& sound, const PlayOptions& options = {});
     bool stream(int channel, std::string_view name, const PlayOptions& options = {});
 
     /// The first channel from `first` up that holds nothing.
