@@ -10,6 +10,9 @@
 namespace bm {
 namespace {
 
+/// A closed window stays open no longer than this. The city is on disk by then, even if the server has not answered.
+constexpr double closeDeadlineMs = 3000;
+
 Language::PoSource packagedTranslations(const Files& files) {
     return [&files](const std::string& code) {
         return files.read(Folder::Resources, "lang/" + code + ".po").value_or("");
@@ -29,10 +32,10 @@ Catalogue catalogueOrNone(const Files& files) {
 
 Game::Game(const Platform& host)
     : platform(host), random(host.seed), language(packagedTranslations(host.files)),
-      catalogue(catalogueOrNone(host.files)), city(catalogue, gameStats, language, random) {
+      catalogue(catalogueOrNone(host.files)), city(catalogue, gameStats, language, random),
+      online({gameStats, host.loop, host.http, host.device, host.settings}, host.services, language),
+      storage(city, online, host.files, language) {
     const DeviceFacts& facts = platform.device.facts();
-    gameStats.identity.deviceID = facts.deviceId;
-    gameStats.gates.savesBlocked = platform.settings.customerDebug;
     logLine("_deviceID = {}", facts.deviceId);
     logLine("ui language {}", facts.uiLanguage);
     logLine("locale language {}", facts.localeLanguage);
@@ -55,7 +58,14 @@ MapProjection Game::mapProjection() const {
 
 void Game::close() {
     if (std::exchange(isClosing_, true)) return;
-    platform.loop.quit();
+    platform.loop.resume(); // or a minimised game's timers would never fire
+    platform.loop.after(scope_, closeDeadlineMs, [this] { platform.loop.quit(); });
+    saveAndQuit();
+}
+
+void Game::saveAndQuit() {
+    if (!gameStats.gates.loaded) return platform.loop.quit();
+    storage.saveMap(saveAndUploadNow, scope_, [this] { platform.loop.quit(); });
 }
 
 } // namespace bm

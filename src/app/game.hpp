@@ -3,6 +3,8 @@
 
 #include "app/platform.hpp"
 #include "base/coordinates.hpp"
+#include "city/online/online.hpp"
+#include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
 #include "engine/system/scope.hpp"
 
@@ -29,9 +31,12 @@ public:
     Catalogue catalogue;
     GameStats gameStats;
     City city;
+    Online online;
+    CityStorage storage;
 
 private:
     void close();
+    void saveAndQuit();
 
     bool isClosing_ = false;
     Scope scope_;

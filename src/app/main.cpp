@@ -17,7 +17,7 @@ void describeOptions(CLI::App& app, bm::DesktopOptions& options) {
     app.add_option("--website", options.settings.website, "The website with the help pages")->type_name("URL");
     app.add_option_function<std::string>("--size", setSize, "The window's size (default: 1280x720)")->type_name("WxH");
     app.add_flag("--fullscreen", options.fullscreen, "Fill the screen");
-    app.add_flag("--debug", options.settings.debug, "Keep the log on, shorten the splash and stop at any error");
+    app.add_flag("--debug", options.settings.debug, "Keep the log on, show errors and shorten the splash");
     app.set_version_flag("--version", fmt::format("{} {} ({})", bm::gameTitle, bm::buildNumber, bm::buildCode));
 }
 

@@ -8,12 +8,15 @@
 namespace bm {
 
 class Clock;
+struct DeviceFacts;
 
 /// What a record says about the device that wrote it.
 struct RecordOrigin {
     std::string device; ///< The model.
     std::string country;
 };
+
+RecordOrigin originOf(const DeviceFacts&);
 
 std::string writeConfigRecord(const GameStats&, const RecordOrigin&, const Clock&);
 

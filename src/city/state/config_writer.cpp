@@ -3,6 +3,7 @@
 #include "city/state/config_record.hpp"
 #include "city/state/saved_fields.hpp"
 #include "engine/system/calendar.hpp"
+#include "engine/system/device.hpp"
 #include "engine/system/json.hpp"
 
 #include <cmath>
@@ -102,7 +103,17 @@ void writeReport(Json& record, const GameStats& stats, const RecordOrigin& origi
     record["netWorth"] = stats.totals.netWorth;
 }
 
+/// "BR" for "pt_BR.UTF-8".
+std::string countryOf(std::string_view locale) {
+    const std::vector<std::string> parts = split(locale, "_-.@");
+    return parts.size() > 1 && parts[1].size() == 2 ? parts[1] : "";
+}
+
 } // namespace
+
+RecordOrigin originOf(const DeviceFacts& facts) {
+    return {getDeviceModel(facts), countryOf(facts.localeLanguage)};
+}
 
 std::string writeConfigRecord(const GameStats& stats, const RecordOrigin& origin, const Clock& clock) {
     Json record = Json::object();

@@ -1,7 +1,6 @@
 #include "city/storage/city_saver.hpp"
 
 #include "base/log.hpp"
-#include "base/text.hpp"
 #include "city/state/config_record.hpp"
 #include "engine/system/device.hpp"
 
@@ -10,12 +9,6 @@ namespace {
 
 constexpr int columnsPerFrame = 5;
 constexpr int secondsBetweenSaves = 30;
-
-/// "BR" for "pt_BR.UTF-8".
-std::string countryOf(std::string_view locale) {
-    const std::vector<std::string> parts = split(locale, "_-.@");
-    return parts.size() > 1 && parts[1].size() == 2 ? parts[1] : "";
-}
 
 } // namespace
 
@@ -101,8 +94,7 @@ bool CitySaver::accepts(SaveOptions options) const {
 }
 
 bool CitySaver::writeConfig() {
-    const RecordOrigin origin{getDeviceModel(context_.device), countryOf(context_.device.localeLanguage)};
-    configRecord_ = writeConfigRecord(context_.stats, origin, context_.loop.clock());
+    configRecord_ = writeConfigRecord(context_.stats, originOf(context_.device), context_.loop.clock());
     return !isConfigHeld_ && context_.saveFiles.saveImmediate(configFile, configRecord_);
 }
 

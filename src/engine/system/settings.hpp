@@ -33,7 +33,7 @@ struct Settings {
     std::vector<std::string> developerDeviceIds;
     ServiceIds services;
 
-    /// Errors are not caught, the log stays on and the splash is short.
+    /// Errors are shown, the log stays on and the splash is short.
     bool debug = false;
     /// Every save and upload is refused, so that a customer's city can be looked at without harm.
     bool customerDebug = false;

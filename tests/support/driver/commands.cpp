@@ -89,16 +89,16 @@ void screen(Call& call) {
 
 /// "" without a tool, else such as "bulldoze" or "road5".
 std::string uiModeText(const UiMode& mode) {
-    constexpr EnumArray<Tool, const char*> names{"",        "building", "move",     "road",   "overpass",
-                                                 "path",    "railway",  "subway",   "water",  "texture",
-                                                 "trees",   "bulldoze", "delete",   "warehouse", "heatmap"};
+    constexpr EnumArray<Tool, const char*> names{"",      "building", "move",   "road",      "overpass",
+                                                 "path",  "railway",  "subway", "water",     "texture",
+                                                 "trees", "bulldoze", "delete", "warehouse", "heatmap"};
     const bool hasPiece = mode.network() || mode.tool == Tool::texture;
     return names[mode.tool] + (hasPiece ? std::to_string(mode.piece) : "");
 }
 
 void state(Call& call) {
     const Game& game = call.driver.game();
-    const RecordOrigin origin{.device = getDeviceModel(call.driver.device.facts())};
+    const RecordOrigin origin = originOf(call.driver.device.facts());
     call.answer["config"] = parseJson(writeConfigRecord(game.gameStats, origin, call.driver.clock)).value();
     call.answer["loaded"] = game.gameStats.gates.loaded;
     call.answer["myMap"] = game.gameStats.gates.myMap;
