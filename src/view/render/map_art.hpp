@@ -1,0 +1,48 @@
+/// All the pictures that the map is made of. There is one for the whole game: the map and every card draw on it.
+#pragma once
+
+#include "view/render/ground_buffer.hpp"
+#include "view/render/texture_buffer.hpp"
+
+namespace bm {
+
+class Display;
+struct City;
+struct Ui;
+
+struct MapArt {
+    /// Both must outlive it. No pixels are read until they are drawn.
+    MapArt(Ui& interface, City& shownCity);
+    MapArt(const MapArt&) = delete;
+    MapArt& operator=(const MapArt&) = delete;
+
+    /// A frame of the interface's sheets.
+    Picture icon(std::string_view name) const;
+
+    Ui& ui;
+    City& city;
+    Display& display;
+
+    TextureBuffer textureBuffer;
+    GroundBuffer groundBuffer;
+
+    // In the piece sheets, frame n is piece n.
+    Sheet roads;      ///< roads, highways and overpasses
+    Sheet roadLights; ///< "5a" for piece 5; not every piece has lights
+    Sheet trafficLights;
+    Sheet paths;
+    Sheet railway;
+    Sheet railwayTunnels;
+    Sheet subway;
+    Sheet bridges;
+    Sheet foam;
+    Picture waterTile;
+
+    Sheet turbine;
+    Sheet landingLights;
+    Sheet cars;
+    Sheet planes;
+    Sheet boats;
+};
+
+} // namespace bm

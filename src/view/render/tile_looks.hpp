@@ -1,0 +1,40 @@
+/// The plain values with which tools and data views ask for tiles to be coloured.
+#pragma once
+
+#include "base/color.hpp"
+#include "base/grid.hpp"
+#include "city/catalogue/building_kinds.hpp"
+
+#include <cmath>
+
+namespace bm {
+
+class DisplayObject;
+
+enum class Tint : std::uint8_t { clear, red, green, orange, yellow, count };
+
+/// Colours an image, or every image within a group, flatly. `clear` takes any effect off.
+void addTint(const DisplayObject& graphic, Tint tint);
+
+/// The colour of a building's diamond in the eye tool.
+Color eyeToolColour(BuildingType type);
+
+inline constexpr Color heatGood{0, 0.5, 0};
+inline constexpr Color heatBad{0.75, 0, 0};
+
+struct HeatCell {
+    double value = 0;    ///< -1 to 1
+    bool isBad = false;  ///< red, not green
+    bool addBar = false; ///< the building anchored here gets a level bar in advanced mode
+
+    Color colour() const { return isBad ? heatBad : heatGood; }
+    double strength() const { return std::abs(value); }
+};
+
+/// One layer of the heat map.
+struct HeatLayer {
+    Grid<HeatCell> cells;
+    bool colourLand = true;
+};
+
+} // namespace bm
