@@ -15,7 +15,7 @@
 namespace bm {
 
 /// One text per row: x grows to the right and y downwards.
-using Picture = std::vector<std::string>;
+using TextPicture = std::vector<std::string>;
 
 inline std::ostream& operator<<(std::ostream& out, TilePos at) {
     return out << '(' << at.x << ", " << at.y << ')';
@@ -56,7 +56,7 @@ struct TestCity {
     /// Draws over the map and joins each network up as a finished edit would, which removes lone tiles.
     ///   ~ water   T tree   # locked   r road   H highway   o overpass   p path   = railway   s subway
     /// Any other character leaves its tile alone.
-    void draw(const Picture& picture) {
+    void draw(const TextPicture& picture) {
         for (std::size_t row = 0; row < picture.size(); ++row) {
             for (std::size_t column = 0; column < picture[row].size(); ++column) {
                 drawTile(at(static_cast<int>(column), static_cast<int>(row)), picture[row][column]);
@@ -67,7 +67,7 @@ struct TestCity {
     }
 
     /// Writes exact pieces, and joins nothing up: {". 93 .", "6 11 6"}.
-    void drawPieces(Network network, const Picture& picture) {
+    void drawPieces(Network network, const TextPicture& picture) {
         TilePos next = origin;
         for (const std::string& row : picture) {
             std::istringstream words(row);
@@ -79,8 +79,8 @@ struct TestCity {
     }
 
     /// The pieces of a network in the form that `drawPieces` takes.
-    Picture pieces(Network network, int columns, int rows) const {
-        Picture picture(static_cast<std::size_t>(rows));
+    TextPicture pieces(Network network, int columns, int rows) const {
+        TextPicture picture(static_cast<std::size_t>(rows));
         for (const TilePos cell : TileRect{{0, 0}, {columns - 1, rows - 1}}) {
             const Piece piece = map[origin + cell].piece(network);
             std::string& row = picture[static_cast<std::size_t>(cell.y)];
