@@ -1,0 +1,46 @@
+/// Messages and earnings that rise from the map and fade.
+#pragma once
+
+#include "base/tile_pos.hpp"
+#include "engine/display/group.hpp"
+
+namespace bm {
+
+struct City;
+struct Ui;
+
+/// The vehicles that earn money when they arrive.
+enum class Earner { car, bus, train, subway, ship, aeroplane, drone, count };
+
+class FloatingTexts {
+public:
+    /// The tween tag of all that floats.
+    static constexpr const char* tag = "animatedText";
+
+    /// `messageLayer` lies in map space. It may be cleared at any time.
+    FloatingTexts(Ui& ui, City& city, Group messageLayer) : ui_(ui), city_(city), layer_(std::move(messageLayer)) {}
+
+    /// Over a tile, or over the map's origin if either coordinate is 0. The text is already translated.
+    void animateText(TilePos tile, std::string text, std::optional<double> delayMs = {});
+
+    /// Pays for an arrival and shows the amount over `point` (map space), or else over the tile.
+    /// Only in the player's own city, and only where `Feedback::isShowing`.
+    void animateTransportationReward(TilePos tile, Earner vehicle, std::optional<Vec2> point = {});
+
+    /// Texts are fainter at night.
+    bool isNight = false;
+
+private:
+    double sizeForZoom(double smallest) const;
+    Label takeRewardLabel();
+    void floatUp(const Label& label, std::function<void()> onGone) const;
+
+    Ui& ui_;
+    City& city_;
+    Group layer_;
+    std::vector<Label> rewardLabels_;   ///< One that is hidden is free.
+    std::optional<int> rewardMultiple_; ///< Fixed by the level at the run's first reward.
+    Scope scope_;
+};
+
+} // namespace bm

@@ -1,0 +1,61 @@
+/// The base of every screen that opens over the city, with the shell that most of them share.
+///
+///     AdvisorOverlay::AdvisorOverlay(const SceneSetup& setup, City& city) : Overlay(setup), city_(city) {
+///         addShell();
+///         addTabs({{ui.translate("ADVISOR"), ui.translate("city advisor"), [this](Group page) { advise(page); }}});
+///     }
+#pragma once
+
+#include "view/ui/kit.hpp"
+#include "view/ui/scenes/overlay_result.hpp"
+
+namespace bm {
+
+struct ShellOptions {
+    std::string heading; ///< already translated
+    bool folderPanel = true;
+    double dim = 0.9;
+};
+
+/// A tab of an overlay. Its texts are already translated.
+struct OverlayTab {
+    std::string label;
+    std::string heading;
+    TabPages::Builder build; ///< the page's origin is the top left corner of `panelBounds`
+};
+
+class Overlay : public Scene {
+public:
+    explicit Overlay(const SceneSetup& setup);
+
+    /// Ends the overlay. Only the first call counts.
+    void close(const OverlayResult& result = {}, OverlayRemoval removal = OverlayRemoval::now);
+
+protected:
+    /// The dimmed backdrop, the heading, the close control and the folder panel.
+    void addShell(const ShellOptions& options = {});
+    /// What the close control does.
+    virtual void onCloseControl() { close(); }
+    void setHeading(std::string text);
+    /// The folder panel, in `root`.
+    Rect panelBounds() const;
+
+    /// Fills `tabs` and `pages`: choosing a tab shows its page and its heading.
+    void addTabs(const std::vector<OverlayTab>& list, int selected = 0, double fontSize = 15);
+
+    /// Shows the loading indicator, and locks `tabs` until `endWait`.
+    void beginWait();
+    /// Removes the indicator, or an earlier notice; when nothing was found, says so for a second.
+    void endWait(bool foundAny = true);
+
+    /// Holds the whole overlay. x is as on the screen; y counts from the top of the screen.
+    const Group root;
+    TabStrip tabs;
+    TabPages pages;
+
+private:
+    Label heading_;
+    Group waitNotice_;
+};
+
+} // namespace bm

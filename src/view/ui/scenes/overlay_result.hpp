@@ -1,0 +1,132 @@
+/// What an overlay asks of the city scene as it ends. Buildings are named by their code.
+#pragma once
+
+#include "base/tile_pos.hpp"
+#include "base/vec2.hpp"
+#include "city/catalogue/building_kinds.hpp"
+#include "city/online/account_link.hpp"
+#include "city/online/replies.hpp"
+#include "city/state/fresh_start.hpp"
+#include "city/world/terrain/new_map.hpp"
+
+#include <variant>
+
+namespace bm {
+namespace results {
+
+enum class Currency { money, gold };
+
+/// A plain close.
+struct Closed {};
+struct CloseBuilding {};
+struct CloseWarehouse {};
+struct LeaderboardClosed {};
+/// Another overlay follows at once, so the HUD stays hidden.
+struct NoUi {};
+
+/// Place a building from the catalogue, at its price.
+struct PlaceBuilding {
+    std::string building;
+    std::optional<Vec2> draggedTo; ///< the finger's place on the screen, if it is still down
+};
+
+struct Preview {
+    std::string building;
+};
+
+struct AddFromWarehouse {
+    std::string building;
+    int upgrade = 0;
+    int slot = 0;
+    std::optional<int> index; ///< which of the slot's copies
+    std::optional<Vec2> draggedTo;
+};
+
+struct BuildingFromNotification {
+    std::string building;
+    std::int64_t notificationID = 0;
+};
+
+struct AddRoad {
+    enum class Kind { road, highway, overpass, path, hyperloop, subway, count };
+    Kind kind = Kind::road;
+};
+
+/// These buildings have been upgraded.
+struct Upgrade {
+    std::vector<TilePos> tiles;
+};
+
+struct Delete {
+    TilePos tile;
+};
+
+struct FixIt {
+    std::optional<Resource> need; ///< absent when it is road or rail access that is lacking
+};
+
+struct GotoBuilding {
+    std::string building;
+    std::optional<TilePos> tile; ///< otherwise the nearest of its kind
+};
+
+struct PlayMiniGame {
+    std::string building;
+};
+
+struct EndMiniGame {};
+
+struct CityMapClosed {
+    std::optional<TilePos> tile; ///< to centre on
+};
+
+/// Another player's city was chosen.
+struct Visit {
+    std::optional<LeaderboardEntry> city; ///< absent when its map could not be loaded
+};
+
+struct ShowVideoAd {
+    std::optional<std::string> building; ///< to unlock; otherwise the ad pays gold
+};
+
+struct GetMoney {};
+struct GetGold {};
+
+/// The player has already been paid this.
+struct Exchange {
+    Currency currency = Currency::money;
+    std::int64_t amount = 0;
+};
+
+/// A gift that is still to be paid.
+struct Credit {
+    Currency whichOne = Currency::money;
+    std::int64_t amount = 0;
+};
+
+struct Reset {
+    ResetMode mode{};
+    LandscapeChoice landscape;
+};
+
+struct SecuredCity {};
+
+/// Take over the city that is linked to the player's account.
+struct Connect {
+    LinkChannel channel = LinkChannel::email;
+    std::string cityId;
+};
+
+using Any = std::variant<Closed, CloseBuilding, CloseWarehouse, LeaderboardClosed, NoUi, PlaceBuilding, Preview,
+                         AddFromWarehouse, BuildingFromNotification, AddRoad, Upgrade, Delete, FixIt, GotoBuilding,
+                         PlayMiniGame, EndMiniGame, CityMapClosed, Visit, ShowVideoAd, GetMoney, GetGold, Exchange,
+                         Credit, Reset, SecuredCity, Connect>;
+
+} // namespace results
+
+/// A type of its own, so that headers can name it without including all this.
+struct OverlayResult : results::Any {
+    using results::Any::Any;
+};
+
+} // namespace bm

@@ -1,0 +1,30 @@
+/// The interface's look beyond the palette `uiColour1` to `uiColour6`, and the places that all screens agree on.
+#pragma once
+
+#include "base/constants.hpp"
+#include "engine/display/screen.hpp"
+#include "engine/display/shape.hpp"
+
+namespace bm {
+
+/// The light fill of dialogs.
+inline constexpr Gradient uiFill{uiFillTop, uiFillBottom};
+inline constexpr Color activeColour = mgColours[2];
+inline constexpr Color warningRed{1, 0.2, 0.2};
+inline constexpr Color warningOrange{1, 0.5, 0};
+
+/// The colour with `amount` added to red, green and blue, each held between 0 and 1.
+Color lightened(const Color& color, double amount);
+
+/// From a darker shade of the colour to a lighter one, which at an `amount` of 1 is the colour itself.
+Gradient getGradientFill(const Color& color, Gradient::Direction direction = Gradient::Direction::Right,
+                         double amount = 1);
+
+/// The margin of buttons in the screen's corners.
+double cornerOffset(const Screen& screen);
+
+// In an overlay's root, whose y counts from the top of the screen.
+inline constexpr Vec2 headingPosition{referenceWidth / 2, 20};
+Vec2 closeButtonPosition(const Screen& screen);
+
+} // namespace bm

@@ -1,0 +1,16 @@
+/// What a list shows while it waits, and when nothing came.
+#pragma once
+
+#include "engine/display/group.hpp"
+
+namespace bm {
+
+struct Ui;
+
+/// A turning ring over "loading, please wait...", in the middle of the screen, until it is removed.
+Group addLoadingIndicator(const Ui& ui, const Group& parent);
+
+/// "nothing found" on a faded bar in the middle of the screen. It goes after a second.
+Group addNothingFoundNotice(const Ui& ui, const Group& parent);
+
+} // namespace bm

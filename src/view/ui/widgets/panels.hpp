@@ -1,0 +1,55 @@
+/// Grounds to put things on: panels, bars, table rows and the screen lock.
+#pragma once
+
+#include "base/constants.hpp"
+#include "engine/display/group.hpp"
+
+namespace bm {
+
+struct Ui;
+
+/// Dims the whole screen and keeps touches from all that is below. It is named "lock".
+Shape createScreenLock(const Ui& ui, const Group& parent, double alpha = 0.9, std::function<void()> onTouched = {});
+
+/// Puts a group's origin at the top of the screen, above the left edge of the reference area.
+void centrePopup(const Ui& ui, const Group& group);
+
+struct PanelOptions {
+    Vec2 at;
+    Vec2 size;
+    double strokeWidth = 1;
+    double cornerRadius = 5;
+    Color color = Color::grey(0.1);
+};
+
+/// A dark rounded panel.
+Shape addPanel(const Group& parent, const PanelOptions& options);
+/// The light panel of a dialog, over a soft shadow.
+Shape addLightPanel(const Group& parent, Vec2 at, Vec2 size);
+/// The framed slate panel under a strip of tabs.
+void addFolderPanel(const Group& parent, Vec2 at, Vec2 size);
+
+struct FadedBarOptions {
+    Vec2 at;
+    Vec2 size;
+    Color color = uiColour3;
+    double alpha = 0.75;
+};
+
+/// A bar whose ends fade to nothing.
+Group addFadedBar(const Group& parent, const FadedBarOptions& options);
+
+struct RowOptions {
+    Vec2 at; ///< the middle of the left edge
+    Vec2 size;
+    int index = 0;            ///< from 0: rows are darker and lighter in turn
+    bool highlighted = false; ///< a total, or the player's own row
+};
+
+/// A row of a list or table on its stripe. Its origin is the middle of its left edge, and all of it takes touches.
+Group addRow(const Group& parent, const RowOptions& options);
+
+/// An unseen rectangle that takes touches, to make a small thing easier to hit.
+Shape addTouchArea(const Group& parent, Vec2 at, Vec2 size);
+
+} // namespace bm
