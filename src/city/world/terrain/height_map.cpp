@@ -9,9 +9,12 @@
 namespace bm {
 
 HeightMap rollingGround(Random& random, double border, const std::function<double(double)>& shape) {
-    const PerlinNoise noise(random.next());
+    // Calm and a little raised: mostly dry land with a few lakes, on which rivers and coasts stand out.
+    constexpr double relief = 0.38;
+    constexpr double lift = 0.05;
+    const PerlinNoise noise(random.next(), {.wavelength = 26});
     HeightMap heights(border);
-    for (TilePos at : mapTiles) heights[at] = shape((noise.at(at.x, at.y) + 1) / 2);
+    for (TilePos at : mapTiles) heights[at] = shape((noise.at(at.x, at.y) * relief + lift + 1) / 2);
     return heights;
 }
 

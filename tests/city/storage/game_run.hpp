@@ -1,0 +1,75 @@
+/// One run of the game without a window, on real files. Several runs in a row share one documents folder.
+#pragma once
+
+#include "city/online/online.hpp"
+#include "city/storage/city_storage.hpp"
+#include "city/storage/map_record.hpp"
+#include "city/storage/save_cipher.hpp"
+#include "city/world/building_edits.hpp"
+#include "city/world/city.hpp"
+#include "engine/system/curl_http.hpp"
+#include "support/local_server.hpp"
+#include "support/test_system.hpp"
+
+#include <gmock/gmock.h>
+
+namespace bm {
+
+struct GameRun : StorageListener, OnlineListener {
+    /// A tile of the start land, where tests leave a building to know the map by.
+    static constexpr TilePos markedTile{92, 92};
+
+    /// With a server the requests are real. Without one the device is offline, and a test may script `web`.
+    explicit GameRun(const TempDir& documents, const test::LocalServer* server = nullptr, std::string deviceId = "mine");
+    ~GameRun() override;
+
+    /// Goes through start-up until the map can be played.
+    GameRun& start();
+    void runFrames(int count = 1);
+    void runUntil(const std::function<bool()>& done);
+    void waitForMap();
+
+    /// Ends the tutorial, and leaves a city of that level with the building on `markedTile`.
+    void develop(int level, std::string_view building);
+    /// Saves at once, and waits for the upload's answer.
+    void saveAndUpload();
+
+    std::string_view mark() const { return city.map[markedTile].building.name(); }
+    std::string mapText() const;
+    /// The bytes on disk; empty when there is no such file.
+    std::string file(std::string_view name) const;
+    std::string decrypted(std::string_view name) const;
+    void writeFile(std::string_view name, std::string_view bytes);
+
+    void showSaveIcon(SaveIcon icon) override { saveIcon = icon; }
+    void showNoCityWarning() override { ++noCityWarnings; }
+    void showOldVersionNotice() override { ++oldVersionNotices; }
+    void takeoverFailed() override { ++failedTakeovers; }
+    void mapReady(MapArrival) override;
+    void msgbox(std::string_view title, std::string_view) override { messageBoxes.emplace_back(title); }
+
+    VirtualClock clock;
+    EventLoop loop{clock};
+    FaultyFiles files;
+    ScriptedHttp web{loop};
+    CurlHttp realWeb{loop};
+    FakeDevice device;
+    OutsideServices services;
+    Settings settings = loadSettings(files);
+    Language language;
+    Random random;
+    Catalogue catalogue = loadCatalogue(files);
+    GameStats stats;
+    City city{catalogue, stats, language, random};
+    Online online;
+    CityStorage storage{city, online, files, language};
+    Scope scope;
+
+    SaveIcon saveIcon = SaveIcon::none;
+    int noCityWarnings = 0;
+    int oldVersionNotices = 0;
+    int failedTakeovers = 0;
+    std::vector<std::string> messageBoxes;
+};
+
+} // namespace bm

@@ -1,0 +1,216 @@
+#include "city/world/tile_record.hpp"
+#include "game_run.hpp"
+
+#include <fmt/core.h>
+
+#include <cstdlib>
+#include <filesystem>
+
+namespace bm {
+namespace {
+
+using testing::HasSubstr;
+
+/// A saved level 3 city with an "r2" on the marked tile, and the run that saved it.
+struct LocalSaves : testing::Test {
+    LocalSaves() {
+        run.start().develop(3, "r2");
+        run.storage.saveMap({.immediate = true});
+    }
+
+    std::string markAfterRestart() { return std::string(GameRun(documents).start().mark()); }
+
+    TempDir documents;
+    GameRun run{documents};
+};
+
+TEST(FirstRun, OfflineGivesTheStartCityAndSavesNothingDuringTheTutorial) {
+    const TempDir documents;
+    GameRun run(documents);
+    run.start();
+    EXPECT_EQ(run.stats.wallet.getMoney(), 2'000'000);
+    EXPECT_EQ(run.stats.wallet.getGold(), 50);
+    EXPECT_EQ(run.stats.identity.cityName, "new city");
+    EXPECT_THAT(run.stats.messageLog.toSavedText(), HasSubstr("device is offline"));
+
+    int padlocks = 0;
+    int roads = 0;
+    for (TilePos at : mapTiles) padlocks += run.city.map[at].building.isPadlock();
+    for (TilePos at : TileRect{{91, 91}, {110, 110}}) roads += run.city.map[at].isRoad();
+    EXPECT_EQ(padlocks, 1584);
+    EXPECT_EQ(roads, 24);
+
+    run.saveAndUpload();
+    EXPECT_EQ(run.file("config") + run.file("data"), "");
+    EXPECT_TRUE(run.web.requests.empty());
+}
+
+TEST(OldSaves, OneFromBuild113Loads) {
+    const TempDir documents;
+    GameRun run(documents);
+    for (const char* name : {"config", "data"}) {
+        std::filesystem::copy(std::string(SAVE_FIXTURES "/1.13/") + name, run.files.path(Folder::Documents, name));
+    }
+    run.start();
+    EXPECT_EQ(run.stats.progress.level, 12);
+    EXPECT_EQ(run.stats.wallet.getMoney(), 123'456'789'012);
+    EXPECT_EQ(run.stats.warehouse.getCountOfBuilding("r1"), 1);
+    EXPECT_EQ(run.catalogue.at("r2").displayName, "my house");
+    EXPECT_EQ(run.mark(), "r2");
+    EXPECT_FALSE(run.stats.gates.savesBlocked);
+}
+
+
+TEST_F(LocalSaves, EveryTileSurvives) {
+    GameRun next(documents);
+    next.start();
+    for (TilePos at : mapTiles) {
+        const Tile expected = readTileRecord(tileRecord(run.city.map[at]), next.catalogue, 0);
+        ASSERT_EQ(tileRecord(next.city.map[at]), tileRecord(expected)) << at.x << ", " << at.y;
+        ASSERT_EQ(next.city.map[at].building.name(), run.city.map[at].building.name());
+    }
+}
+
+TEST_F(LocalSaves, OpensslReadsOurFiles) {
+    const std::string command = fmt::format(
+        "key=$(printf %s '{}' | md5sum | head -c 32 | od -An -tx1 | tr -d ' \\n'); "
+        "openssl enc -d -aes-256-cbc -a -A -K $key -iv {:032} -in '{}' -out '{}'",
+        run.settings.passPhrase, 0, run.files.path(Folder::Documents, "data"), run.files.path(Folder::Documents, "plain"));
+    ASSERT_EQ(std::system(command.c_str()), 0);
+    EXPECT_TRUE(run.file("plain") == run.mapText());
+}
+
+TEST_F(LocalSaves, AFailureOrDeathAtAnyStepLeavesTheOldOrTheNewFile) {
+    constexpr int stepsOfASave = 4;
+    const std::string oldConfig = run.file("config");
+    const std::string oldMap = run.file("data");
+    run.develop(4, "r3");
+    for (const bool immediate : {true, false}) {
+        for (const bool dies : {true, false}) {
+            for (int failing = 0; failing <= stepsOfASave; ++failing) {
+                SCOPED_TRACE(fmt::format("immediate {}, dies {}, step {}", immediate, dies, failing));
+                run.writeFile("config", oldConfig);
+                run.writeFile("data", oldMap);
+                run.files.failIf = [=, step = -1](FileStep, std::string_view) mutable {
+                    return ++step == failing || (dies && step > failing);
+                };
+                run.storage.saveMap({.immediate = immediate});
+                run.runFrames(45);
+                run.files.failIf = {};
+
+                GameRun next(documents);
+                next.start();
+                EXPECT_THAT(next.stats.progress.level, failing < 2 ? 3 : 4);
+                EXPECT_THAT(next.mark(), testing::AnyOf("r3", failing < stepsOfASave ? "r2" : "r3"));
+            }
+        }
+    }
+}
+
+TEST_F(LocalSaves, ASlicedSaveNeverOvertakesALaterOne) {
+    for (const int headStart : {30, 42}) {
+        run.develop(3, "r3");
+        run.storage.saveMap();
+        run.runFrames(headStart);
+        run.develop(3, "r4");
+        run.storage.saveMap(saveAndUploadNow);
+        run.runFrames(50);
+        EXPECT_EQ(markAfterRestart(), "r4") << headStart;
+        EXPECT_FALSE(run.stats.gates.saving);
+        EXPECT_EQ(run.saveIcon, SaveIcon::none);
+    }
+}
+
+TEST_F(LocalSaves, RefusesWhileBusyAndSoonAfterAnUpload) {
+    const auto isAccepted = [&](SaveOptions options) {
+        const std::string before = run.file("config");
+        ++run.stats.progress.xp;
+        run.storage.saveMap(options);
+        return run.file("config") != before;
+    };
+    run.stats.lastOnlineSaveTime = 1000;
+    run.stats.gameTime = 1029;
+    EXPECT_FALSE(isAccepted({.upload = true}));
+    EXPECT_TRUE(isAccepted({.immediate = true}));
+    run.stats.gameTime = 1030;
+    EXPECT_TRUE(isAccepted({}));
+    EXPECT_FALSE(isAccepted({.immediate = true}));
+    EXPECT_TRUE(isAccepted({.upload = true}));
+    run.stats.gates.savesBlocked = true;
+    EXPECT_FALSE(isAccepted(saveAndUploadNow));
+}
+
+TEST_F(LocalSaves, UnconfirmedEditsStayOutOfASave) {
+    const std::string confirmed = run.mapText();
+    const TilePos tile{95, 95};
+    const auto savedMap = [&] {
+        run.storage.saveMap({.immediate = true});
+        return run.decrypted("data");
+    };
+    run.city.screen = {.uiMode = {Tool::building}, .uiMoveObject = MoveObject{.start = {93, 92}}};
+    const Tile before = run.city.map[{93, 92}];
+    ASSERT_FALSE(before.building);
+    putBuilding(run.city, {93, 92}, run.catalogue.at("r1"));
+    EXPECT_TRUE(savedMap() == confirmed);
+    run.city.map.edit({93, 92}) = before;
+
+    run.city.screen = {.uiMode = {Tool::texture}};
+    recordMove(run.city, tile, true);
+    run.city.map.edit(tile).groundType = 7;
+    EXPECT_TRUE(savedMap() == confirmed);
+    run.city.uiMoves.settle();
+    EXPECT_FALSE(savedMap() == confirmed);
+}
+
+TEST_F(LocalSaves, ADamagedFileIsSetAsideNeverOverwritten) {
+    const std::string map = run.file("data");
+    run.writeFile("config", "not Base64!");
+    {
+        GameRun next(documents);
+        next.start().develop(1, "r4");
+        next.saveAndUpload();
+        EXPECT_EQ(next.file("config.bad"), "not Base64!");
+        EXPECT_TRUE(next.file("data.bad") == map);
+    }
+    const SaveCipher cipher(run.settings.passPhrase);
+    for (const std::string& damaged : {map.substr(0, 4000), *cipher.encrypt(R"([["40"],["40","40"]])")}) {
+        run.writeFile("data", damaged);
+        EXPECT_NE(markAfterRestart(), "r4");
+        EXPECT_EQ(run.file("data.bad"), damaged);
+    }
+}
+
+TEST_F(LocalSaves, ADamagedFileThatCannotBeSetAsideBlocksSaving) {
+    run.writeFile("data", "damaged");
+    GameRun next(documents);
+    next.files.failIf = [](FileStep step, std::string_view name) { return step == FileStep::Rename && name == "data"; };
+    next.start().saveAndUpload();
+    EXPECT_EQ(next.file("data"), "damaged");
+    EXPECT_EQ(next.noCityWarnings, 1);
+}
+
+TEST_F(LocalSaves, AMapOfAnotherSizeIsPutInTheMiddleOfTheSea) {
+    run.writeFile("data", *SaveCipher(run.settings.passPhrase).encrypt(R"([["50,,r1",7],["50","50"]])"));
+    GameRun next(documents);
+    next.start();
+    EXPECT_EQ((next.city.map[{100, 100}].building.name()), "r1");
+    EXPECT_FALSE((next.city.map[{101, 101}].isWater));
+    EXPECT_TRUE((next.city.map[{102, 101}].isWater));
+}
+
+TEST_F(LocalSaves, NothingIsSavedHalfwayThroughAReset) {
+    const std::string before = run.file("config") + run.file("data");
+    run.storage.resetMyMap(ResetMode::hard, {.grid = generateNewMap(Landscape::normal, 10, run.random)});
+    run.storage.saveData();
+    run.saveAndUpload();
+    EXPECT_TRUE(run.file("config") + run.file("data") == before);
+
+    run.waitForMap();
+    GameRun next(documents);
+    EXPECT_NE(next.start().mark(), "r2");
+    EXPECT_EQ(next.stats.progress.level, 1);
+    EXPECT_EQ(next.stats.identity.resetCount, 1);
+}
+
+} // namespace
+} // namespace bm

@@ -1,0 +1,258 @@
+#include "game_run.hpp"
+
+namespace bm {
+namespace {
+
+using testing::HasSubstr;
+
+/// The city "mine", at level 10 with an "r2" on the marked tile, saved on the device and on a real server.
+struct ServerCopy : testing::Test {
+    ServerCopy() {
+        run.start().develop(10, "r2");
+        run.saveAndUpload();
+    }
+
+    /// Plays a city on another device, and uploads it.
+    void uploadFromElsewhere(const std::string& cityId, int level, std::string_view building) {
+        const TempDir elsewhere;
+        GameRun other(elsewhere, &server, cityId);
+        other.start().develop(level, building);
+        other.stats.account.email = "old@example.com";
+        other.saveAndUpload();
+    }
+
+    void deleteFiles() {
+        for (const char* name : {"config", "data"}) run.files.remove(Folder::Documents, name);
+    }
+
+    void expectOnDevice(int level, std::string_view mark) {
+        GameRun offline(documents);
+        EXPECT_EQ(offline.start().mark(), mark);
+        EXPECT_EQ(offline.stats.progress.level, level);
+    }
+
+    std::string serverMap() const { return server.get("mine", "getmap.php").body; }
+
+    test::LocalServer server;
+    TempDir documents;
+    GameRun run{documents, &server};
+};
+
+TEST_F(ServerCopy, BringsTheCityBackAfterBothFilesAreDeleted) {
+    deleteFiles();
+    GameRun next(documents, &server);
+    EXPECT_EQ(next.start().mark(), "r2");
+    EXPECT_THAT(next.stats.messageLog.toSavedText(), HasSubstr("city map could not be loaded - restored from internet"));
+    expectOnDevice(10, "r2");
+}
+
+TEST_F(ServerCopy, IsNotReplacedWhenTheMapIsDamagedAndTheServerDown) {
+    const std::string uploaded = serverMap();
+    run.writeFile("data", "damaged");
+    server.stop();
+    {
+        GameRun next(documents, &server);
+        next.start();
+        EXPECT_EQ(next.noCityWarnings, 1);
+        server.start();
+        next.saveAndUpload();
+        EXPECT_TRUE(serverMap() == uploaded);
+    }
+    EXPECT_EQ(GameRun(documents, &server).start().mark(), "r2");
+}
+
+TEST_F(ServerCopy, WinsWhenFurtherOnButIsNeverPairedWithTheOldMap) {
+    uploadFromElsewhere("mine", 11, "r3");
+    const std::string uploaded = serverMap();
+    {
+        GameRun killed(documents, &server);
+        killed.storage.getData();
+        killed.runUntil([&] { return killed.stats.gates.gotData; });
+        killed.storage.saveData();
+        killed.storage.getMyMap();
+        killed.storage.saveMap(saveAndUploadNow);
+    }
+    expectOnDevice(10, "r2");
+    EXPECT_TRUE(serverMap() == uploaded);
+
+    GameRun(documents, &server).start();
+    expectOnDevice(11, "r3");
+}
+
+TEST_F(ServerCopy, DoesNotUndoAHardReset) {
+    run.storage.resetMyMap(ResetMode::hard, {.grid = generateNewMap(Landscape::island, 10, run.random)});
+    run.waitForMap();
+    run.saveAndUpload();
+
+    GameRun next(documents, &server);
+    EXPECT_NE(next.start().mark(), "r2");
+    EXPECT_EQ(next.stats.progress.level, 1);
+}
+
+TEST_F(ServerCopy, AVisitShowsAnotherCityAndSavesNothing) {
+    uploadFromElsewhere("theirs", 20, "r3");
+    std::optional<bool> isOnShow;
+    for (const char* cityId : {"nobody", "theirs"}) {
+        isOnShow.reset();
+        run.storage.getMap(run.scope, cityId, [&](bool result) { isOnShow = result; });
+        run.runUntil([&] { return isOnShow.has_value(); });
+        EXPECT_EQ(run.mark(), *isOnShow ? "r3" : "r2");
+    }
+    EXPECT_EQ(isOnShow, true);
+    EXPECT_FALSE((run.city.map[{5, 5}].building.isPadlock()));
+    run.saveAndUpload();
+
+    run.storage.getMyMap();
+    run.waitForMap();
+    EXPECT_EQ(run.mark(), "r2");
+    EXPECT_THAT(server.get("theirs", "getvisitlike.php", {{"action", "view"}}).body, HasSubstr("mine"));
+}
+
+TEST_F(ServerCopy, ATakeoverFindsTheCityByEmailAndBringsItEvenWhileSavesAreBlocked) {
+    const std::string email = "me@example.com";
+    uploadFromElsewhere("theirs", 20, "r3");
+    ASSERT_TRUE(server.verify("theirs", email));
+    server.post("theirs", "setemail.php", {{"email", email}, {"id", "theirs"}});
+
+    run.online.accounts.requestEmailCode(email);
+    run.runFrames(2);
+    bool isVerified = false;
+    run.online.accounts.checkEmailCode(run.scope, email, server.mailedCode(email), [&](bool match) { isVerified = match; });
+    run.runUntil([&] { return isVerified; });
+
+    run.stats.account.email = email;
+    run.stats.gates.savesBlocked = true;
+    run.online.accounts.checkAndLoadASavedCity(run.scope, LinkChannel::email, [&](const LeaderboardEntry& found) {
+        run.storage.syncToExistingMap(found.deviceID, LinkChannel::email);
+    });
+    run.runUntil([&] { return run.stats.progress.level == 20; });
+
+    GameRun next(documents);
+    EXPECT_EQ(next.start().mark(), "r3");
+    EXPECT_EQ(next.stats.identity.deviceID, "theirs");
+    EXPECT_EQ(next.stats.account.email, email);
+}
+
+/// The same city on the device alone, facing a server that answers as each test likes.
+struct BadReplies : testing::Test {
+    using Script = std::function<void(ScriptedHttp&, const std::string& script)>;
+
+    BadReplies() {
+        GameRun first(documents);
+        first.start().develop(10, "r2");
+        first.saveAndUpload();
+        savedFiles = first.file("config") + first.file("data");
+    }
+
+    static std::vector<std::pair<std::string, Script>> badReplies() {
+        const auto answer = [](std::string body, int status = 200) -> Script {
+            return [=](ScriptedHttp& web, const std::string& script) { web.reply(script, body, status); };
+        };
+        return {{"dropped", &ScriptedHttp::fail},
+                {"late", &ScriptedHttp::hold},
+                {"status 500", answer(R"({"xp":99999})", 500)},
+                {"cut", answer(R"([["40","4)")},
+                {"empty list", answer("[]")},
+                {"error object", answer(R"({"error":"no"})")},
+                {"ragged", answer(R"([["40"],[]])")},
+                {"bad id", answer(R"({"xp":99999,"deviceID":"a\r\nb: c"})")},
+                {"huge", answer(std::string((32 << 20) + 1, '1'))},
+                {"deep", answer(std::string(100'000, '[') + std::string(100'000, ']'))},
+                {"empty", answer("")}};
+    }
+
+    std::unique_ptr<GameRun> onlineRun(std::string_view serverConfig = "") {
+        auto run = std::make_unique<GameRun>(documents);
+        run->device.online = true;
+        run->web.reply("get.php", std::string(serverConfig));
+        return run;
+    }
+
+    void expectFilesUntouched(const GameRun& run) { EXPECT_TRUE(run.file("config") + run.file("data") == savedFiles); }
+
+    static constexpr std::string_view newerCity = R"({"xp":99999,"level":30,"firstLoad":0,"currentVersion":1.13})";
+    TempDir documents;
+    std::string savedFiles;
+};
+
+TEST_F(BadReplies, ToAnythingButARestoreChangeNothing) {
+    const auto run = onlineRun();
+    for (const auto& [name, script] : badReplies()) {
+        SCOPED_TRACE(name);
+        script(run->web, "https://");
+        run->start();
+        int answers = 0;
+        const auto count = [&](auto&&...) { ++answers; };
+        run->storage.getMap(run->scope, "theirs", count);
+        run->storage.syncToExistingMap("theirs", LinkChannel::email);
+        run->online.community.getMyStats();
+        run->online.community.getLeaderboard(run->scope, LeaderboardSort::bm, count);
+        run->online.community.hasLikedCity(run->scope, "theirs", count);
+        run->online.log.getBuildingHistory(run->scope, count);
+        run->online.log.getSystemNotifications(run->scope, count);
+        run->online.accounts.lookUp(run->scope, LinkChannel::email, count);
+        run->online.accounts.checkEmailCode(run->scope, "a@b.cd", "1", [&](bool match) { answers += !match; });
+        run->online.cloud.getLastDevice(run->scope, [](const LastDevice& last) { EXPECT_EQ(last.level, 10); });
+        run->runUntil([&] { return answers == 7 && !run->messageBoxes.empty(); });
+        run->messageBoxes.clear();
+
+        EXPECT_EQ(run->mark(), "r2");
+        EXPECT_EQ(run->stats.progress.level, 10);
+        EXPECT_EQ(run->stats.identity.deviceID, "mine");
+        expectFilesUntouched(*run);
+    }
+}
+
+TEST_F(BadReplies, ToATakeoversMapLeaveTheOwnCity) {
+    const auto run = onlineRun();
+    run->start();
+    run->web.reply("get.php", std::string(newerCity));
+    for (const auto& [name, script] : badReplies()) {
+        SCOPED_TRACE(name);
+        script(run->web, "getmap.php");
+        run->failedTakeovers = 0;
+        run->storage.syncToExistingMap("theirs", LinkChannel::email);
+        run->runUntil([&] { return run->failedTakeovers == 1; });
+        EXPECT_EQ(run->stats.progress.level, 10);
+        EXPECT_EQ(run->stats.identity.deviceID, "mine");
+        expectFilesUntouched(*run);
+    }
+    EXPECT_TRUE(run->web.requestsTo("linkgames").empty());
+}
+
+TEST_F(BadReplies, ToARestoresMapKeepTheOldMapFromBeingUploaded) {
+    for (const auto& [name, script] : badReplies()) {
+        SCOPED_TRACE(name);
+        const auto run = onlineRun(newerCity);
+        script(run->web, "getmap.php");
+        EXPECT_EQ(run->start().mark(), "r2");
+        EXPECT_EQ(run->stats.gates.savesBlocked, name != "empty");
+        if (name == "empty") continue;
+        run->saveAndUpload();
+        EXPECT_TRUE(run->web.requestsTo("set.php").empty());
+        expectFilesUntouched(*run);
+    }
+}
+
+TEST_F(BadReplies, ARestoredCityWithoutAnyMapIsNotOverwrittenByANewOne) {
+    const auto run = onlineRun(newerCity);
+    run->files.remove(Folder::Documents, "data");
+    run->start().saveAndUpload();
+    EXPECT_EQ(run->noCityWarnings, 1);
+    EXPECT_TRUE(run->web.requestsTo("set.php").empty());
+}
+
+TEST_F(BadReplies, ACityFromANewerBuildIsShownButNeverWritten) {
+    const auto run = onlineRun();
+    run->start();
+    run->web.reply("get.php", R"({"xp":5,"level":30,"currentVersion":2})");
+    run->web.reply("getmap.php", R"([["50"]])");
+    run->storage.syncToExistingMap("theirs", LinkChannel::email);
+    run->runUntil([&] { return run->oldVersionNotices == 1; });
+    run->waitForMap();
+    run->saveAndUpload();
+    expectFilesUntouched(*run);
+}
+
+} // namespace
+} // namespace bm
