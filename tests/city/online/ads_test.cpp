@@ -28,7 +28,8 @@ struct Ads : OnlineTest {
     Ads() {
         device.info.isSim = false;
         device.info.isGoogle = true;
-        settings.services = {.adMobUnitGoogle = "unit", .unityPlacements = {"1", "2", "3", "4", "5"}, .vunglePlacement = "v"};
+        settings.services = {
+            .adMobUnitGoogle = "unit", .unityPlacements = {"1", "2", "3", "4", "5"}, .vunglePlacement = "v"};
         ads.setCallback(scope, [this] { ++rewards; });
     }
 

@@ -147,7 +147,8 @@ TEST_F(Client, PollsVisitsUntilItFindsTheGameOffline) {
 
 TEST_F(Client, DropsBadRowsAndBlanksBadFields) {
     const auto cities = readCities(R"([7, {"deviceid":"a\r\nx: y"}, {"deviceid":"o'k"},
-        {"deviceid":"ok","name":5,"level":"12","likes":"many","version":"1.14","cityrating":99}])").value();
+        {"deviceid":"ok","name":5,"level":"12","likes":"many","version":"1.14","cityrating":99}])")
+                            .value();
     ASSERT_EQ(cities.size(), 1U);
     EXPECT_EQ(cities[0].rank, 1);
     EXPECT_EQ(cities[0].name, "5");
@@ -155,8 +156,11 @@ TEST_F(Client, DropsBadRowsAndBlanksBadFields) {
     EXPECT_EQ(cities[0].likes, 0);
     EXPECT_TRUE(cities[0].needsNewerGame());
 
-    const auto history = readBuildingHistory(R"([{"building":""}, {"building":"r1","money":"nan","lastupdated":"2026-13"},
-        {"building":"r2","gold":"3","lastupdated":"2026-06-15 12:00:00"}])", clock).value();
+    const auto history =
+        readBuildingHistory(R"([{"building":""}, {"building":"r1","money":"nan","lastupdated":"2026-13"},
+        {"building":"r2","gold":"3","lastupdated":"2026-06-15 12:00:00"}])",
+                            clock)
+            .value();
     ASSERT_EQ(history.size(), 2U);
     EXPECT_EQ(history[0].lastUpdated, std::nullopt);
     EXPECT_EQ(history[1].lastUpdated, VirtualClock::defaultStart);
@@ -193,8 +197,9 @@ TEST_F(Client, LastDeviceKeepsDefaultsForWhatTheRecordLacks) {
 TEST_F(Client, TheSupportPageCarriesTheSummary) {
     online.support.show();
     ASSERT_EQ(device.openedUrls.size(), 1U);
-    EXPECT_THAT(device.openedUrls[0],
-                testing::StartsWith("https://maker.test/support.htm#game=Brindlemark+3&email=&debug=game+id+%3Dabc%2C+"));
+    EXPECT_THAT(
+        device.openedUrls[0],
+        testing::StartsWith("https://maker.test/support.htm#game=Brindlemark+3&email=&debug=game+id+%3Dabc%2C+"));
     EXPECT_THAT(device.openedUrls[0], HasSubstr("hap+%3D+100%%2C"));
 }
 

@@ -57,7 +57,8 @@ TEST(ConfigRecord, EverySavedFieldSurvives) {
 }
 
 TEST(ConfigRecord, KeysLandInTheRightFields) {
-    const GameStats stats = loaded(Json::parse(R"({"totalSpentOnArcology": 5, "totalFoodPurchased": 6, "trashSelling": 7,
+    const GameStats stats =
+        loaded(Json::parse(R"({"totalSpentOnArcology": 5, "totalFoodPurchased": 6, "trashSelling": 7,
         "achievements": "03x9", "unlockedBuildings": "ut4|r2|", "unlockedAreas": [[0, true]],
         "lastThirtyDays": {"residential": [100, 50], "commercial": [10], "community": [1], "transport": [2]}})"));
     EXPECT_EQ(stats.counters.byType[BuildingType::arcologies].spent, 5);
@@ -100,7 +101,8 @@ TEST(ConfigRecord, OddValuesAreHeldToTheirRangesOrCountAsMissing) {
         {"unlockedAreas", 7, saved({})["unlockedAreas"]},
         {"warehouse", Json::parse(R"([{"building": "r1", "upgrade": 2}, {"building": "r1", "upgrade": 99},
                                       {"building": "c1", "values": [1], "count": 8}, {"building": ""}, 3])"),
-         Json::parse(R"([{"building": "r1", "values": [2, 10], "count": 2}, {"building": "c1", "values": [1], "count": 1}])")},
+         Json::parse(
+             R"([{"building": "r1", "values": [2, 10], "count": 2}, {"building": "c1", "values": [1], "count": 1}])")},
     };
     for (const auto& [key, read, written] : cases) {
         EXPECT_EQ(saved(loaded({{key, read}}))[key], written) << key << " = " << read;
@@ -111,7 +113,8 @@ TEST(ConfigRecord, OddValuesAreHeldToTheirRangesOrCountAsMissing) {
 
 TEST(ConfigRecord, NonsenseInEveryKeyStillGivesARecordWithoutExponents) {
     const Json keys = fullRecord();
-    for (const char* nonsense : {"null", "\"x\"", "1e300", "-1e300", "1e-9", "[[{}],-1e300]", "{\"income\":[1e300,1e-7]}"}) {
+    for (const char* nonsense :
+         {"null", "\"x\"", "1e300", "-1e300", "1e-9", "[[{}],-1e300]", "{\"income\":[1e300,1e-7]}"}) {
         Json record;
         for (const auto& entry : keys.items()) record[entry.key()] = Json::parse(nonsense);
         const Json again = saved(loaded(record)).flatten();
@@ -143,8 +146,9 @@ TEST(Reset, EasyKeepsProgressAndHardOnlyWhoThePlayerIs) {
     for (const char* key : {"residential", "lastThirtyDays", "powerSelling", "moneyExchangedForGold", "detail"}) {
         EXPECT_EQ(easy[key], fresh[key]) << key;
     }
-    for (const char* key : {"money", "level", "xp", "unlockedAreas", "warehouse", "warehouseCapacity", "achievements",
-                            "totalPowerSold", "totalSpentOnSpecial", "mg_level", "notificationsCollected", "yScaleOffset"}) {
+    for (const char* key :
+         {"money", "level", "xp", "unlockedAreas", "warehouse", "warehouseCapacity", "achievements", "totalPowerSold",
+          "totalSpentOnSpecial", "mg_level", "notificationsCollected", "yScaleOffset"}) {
         EXPECT_EQ(easy[key], before[key]) << key;
         EXPECT_EQ(hard[key], fresh[key]) << key;
     }

@@ -14,8 +14,13 @@ TEST(Wallet, RoundsChangesDownAndStopsAtZero) {
         double start;
         double change;
         std::int64_t result;
-    } cases[] = {{5, -10, 0},    {5, 2.9, 7}, {5, -2.1, 2},      {1234.7, 0, 1234},
-                 {5, NAN, 5}, {5, -INFINITY, 0}, {999'999'999'999'998, 1, 999'999'999'999'999}};
+    } cases[] = {{5, -10, 0},
+                 {5, 2.9, 7},
+                 {5, -2.1, 2},
+                 {1234.7, 0, 1234},
+                 {5, NAN, 5},
+                 {5, -INFINITY, 0},
+                 {999'999'999'999'998, 1, 999'999'999'999'999}};
     for (const auto& [start, change, result] : cases) {
         Wallet wallet;
         wallet.setMoney(start);

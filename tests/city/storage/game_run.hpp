@@ -20,7 +20,8 @@ struct GameRun : StorageListener, OnlineListener {
     static constexpr TilePos markedTile{92, 92};
 
     /// With a server the requests are real. Without one the device is offline, and a test may script `web`.
-    explicit GameRun(const TempDir& documents, const test::LocalServer* server = nullptr, std::string deviceId = "mine");
+    explicit GameRun(const TempDir& documents, const test::LocalServer* server = nullptr,
+                     std::string deviceId = "mine");
     ~GameRun() override;
 
     /// Goes through start-up until the map can be played.

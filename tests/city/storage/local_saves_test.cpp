@@ -60,7 +60,6 @@ TEST(OldSaves, OneFromBuild113Loads) {
     EXPECT_FALSE(run.stats.gates.savesBlocked);
 }
 
-
 TEST_F(LocalSaves, EveryTileSurvives) {
     GameRun next(documents);
     next.start();
@@ -72,10 +71,10 @@ TEST_F(LocalSaves, EveryTileSurvives) {
 }
 
 TEST_F(LocalSaves, OpensslReadsOurFiles) {
-    const std::string command = fmt::format(
-        "key=$(printf %s '{}' | md5sum | head -c 32 | od -An -tx1 | tr -d ' \\n'); "
-        "openssl enc -d -aes-256-cbc -a -A -K $key -iv {:032} -in '{}' -out '{}'",
-        run.settings.passPhrase, 0, run.files.path(Folder::Documents, "data"), run.files.path(Folder::Documents, "plain"));
+    const std::string command = fmt::format("key=$(printf %s '{}' | md5sum | head -c 32 | od -An -tx1 | tr -d ' \\n'); "
+                                            "openssl enc -d -aes-256-cbc -a -A -K $key -iv {:032} -in '{}' -out '{}'",
+                                            run.settings.passPhrase, 0, run.files.path(Folder::Documents, "data"),
+                                            run.files.path(Folder::Documents, "plain"));
     ASSERT_EQ(std::system(command.c_str()), 0);
     EXPECT_TRUE(run.file("plain") == run.mapText());
 }

@@ -42,7 +42,8 @@ TEST_F(ServerCopy, BringsTheCityBackAfterBothFilesAreDeleted) {
     deleteFiles();
     GameRun next(documents, &server);
     EXPECT_EQ(next.start().mark(), "r2");
-    EXPECT_THAT(next.stats.messageLog.toSavedText(), HasSubstr("city map could not be loaded - restored from internet"));
+    EXPECT_THAT(next.stats.messageLog.toSavedText(),
+                HasSubstr("city map could not be loaded - restored from internet"));
     expectOnDevice(10, "r2");
 }
 
@@ -117,7 +118,8 @@ TEST_F(ServerCopy, ATakeoverFindsTheCityByEmailAndBringsItEvenWhileSavesAreBlock
     run.online.accounts.requestEmailCode(email);
     run.runFrames(2);
     bool isVerified = false;
-    run.online.accounts.checkEmailCode(run.scope, email, server.mailedCode(email), [&](bool match) { isVerified = match; });
+    run.online.accounts.checkEmailCode(run.scope, email, server.mailedCode(email),
+                                       [&](bool match) { isVerified = match; });
     run.runUntil([&] { return isVerified; });
 
     run.stats.account.email = email;

@@ -10,7 +10,7 @@ TEST_F(Networks, ShapesFollowTheNeighbours) {
     const struct {
         Network network;
         char symbol;
-        Picture expected;
+        TextPicture expected;
     } cases[] = {
         {road, 'r', {"9 13 10", "12 33 14", "8 11 7"}},
         {road, 'H', {"83 156 84", "155 90 157", "82 154 81"}},
@@ -21,7 +21,7 @@ TEST_F(Networks, ShapesFollowTheNeighbours) {
     };
     for (const auto& [network, symbol, expected] : cases) {
         origin.x += 10;
-        draw(Picture(3, std::string(3, symbol)));
+        draw(TextPicture(3, std::string(3, symbol)));
         EXPECT_EQ(pieces(network, 3, 3), expected) << symbol;
     }
 }
@@ -31,13 +31,13 @@ TEST_F(Networks, LooseEndsAndLoneTilesWaitForTheFullPass) {
     tap(road, at(1, 0), 5);
     tap(road, at(1, 2), 5);
     tap(road, at(4, 0), 5);
-    EXPECT_EQ(pieces(road, 5, 3), (Picture{". 5 . . 5",  //
-                                           "6 33 6 . .", //
-                                           ". 5 . . ."}));
+    EXPECT_EQ(pieces(road, 5, 3), (TextPicture{". 5 . . 5",  //
+                                               "6 33 6 . .", //
+                                               ". 5 . . ."}));
     checkRoads(city);
-    EXPECT_EQ(pieces(road, 5, 3), (Picture{". 3 . . .",  //
-                                           "2 33 4 . .", //
-                                           ". 1 . . ."}));
+    EXPECT_EQ(pieces(road, 5, 3), (TextPicture{". 3 . . .",  //
+                                               "2 33 4 . .", //
+                                               ". 1 . . ."}));
     EXPECT_FALSE(map[at(4, 0)].isRoad());
 }
 
@@ -46,7 +46,7 @@ TEST_F(Networks, ManualModeChoosesButDoesNotWrite) {
     gameStats.settings.manualMode = true;
     EXPECT_EQ(redrawPiece(city, road, at(1, 0)), 6);
     checkRoads(city);
-    EXPECT_EQ(pieces(road, 3, 1), Picture{"6 5 6"});
+    EXPECT_EQ(pieces(road, 3, 1), TextPicture{"6 5 6"});
 }
 
 TEST_F(Networks, AVariantLastsAsLongAsItsShape) {
@@ -61,8 +61,8 @@ TEST_F(Networks, ADiagonalSpreadsAlongAStaircase) {
     drawPieces(railway, {". . 3", ". 9 7", "2 26 ."});
     checkRoads(city);
     checkRailway(city);
-    EXPECT_EQ(pieces(road, 3, 3), (Picture{". . 3", ". 41 39", "2 39 ."}));
-    EXPECT_EQ(pieces(railway, 3, 3), (Picture{". . 3", ". 28 26", "2 26 ."}));
+    EXPECT_EQ(pieces(road, 3, 3), (TextPicture{". . 3", ". 41 39", "2 39 ."}));
+    EXPECT_EQ(pieces(railway, 3, 3), (TextPicture{". . 3", ". 28 26", "2 26 ."}));
 
     EXPECT_FALSE(doesRailwayFormAnInvalidConnection(map, at(2, 1), 26));
     EXPECT_TRUE(doesRailwayFormAnInvalidConnection(map, at(2, 1), 29));
@@ -73,10 +73,10 @@ TEST_F(Networks, RoadsJoinHighways) {
           "...r...", //
           "rrHHHHH", //
           "...r.r."});
-    EXPECT_EQ(pieces(road, 7, 4), (Picture{". . . 3 . . .",         //
-                                           ". . . 5 . . .",         //
-                                           "2 6 76 145 80 142 149", //
-                                           ". . . 1 . 1 ."}));
+    EXPECT_EQ(pieces(road, 7, 4), (TextPicture{". . . 3 . . .",         //
+                                               ". . . 5 . . .",         //
+                                               "2 6 76 145 80 142 149", //
+                                               ". . . 1 . 1 ."}));
 }
 
 TEST_F(Networks, ARoadLaidAgainstAHighwayBecomesATransitionEvenInManualMode) {
@@ -84,44 +84,44 @@ TEST_F(Networks, ARoadLaidAgainstAHighwayBecomesATransitionEvenInManualMode) {
     gameStats.settings.manualMode = true;
     beginSession(Tool::road);
     redrawSurrounding(city, road, at(0, 1));
-    EXPECT_EQ(pieces(road, 1, 2), (Picture{"79", "75"}));
+    EXPECT_EQ(pieces(road, 1, 2), (TextPicture{"79", "75"}));
 
     EXPECT_FALSE(city.uiMoves.entries().at(0).added);
     redrawFromCache(city);
-    EXPECT_EQ(pieces(road, 1, 2), (Picture{"79", "5"}));
+    EXPECT_EQ(pieces(road, 1, 2), (TextPicture{"79", "5"}));
 }
 
 TEST_F(Networks, AnOverpassEndsInRampsWithARoadBeyondEach) {
     draw({"Tooo~..o"});
-    EXPECT_EQ(pieces(overpass, 8, 1), Picture{". 112 116 114 . . . ."});
-    EXPECT_EQ(pieces(road, 8, 1), Picture{"2 . . . 4 . . ."});
+    EXPECT_EQ(pieces(overpass, 8, 1), TextPicture{". 112 116 114 . . . ."});
+    EXPECT_EQ(pieces(road, 8, 1), TextPicture{"2 . . . 4 . . ."});
     EXPECT_FALSE(map[at(0, 0)].building);
 }
 
 TEST_F(Networks, ARampAtTheMapsEdgeComesDownSooner) {
     origin = {50, 197};
     draw({"o", "o", "o", "o"});
-    EXPECT_EQ(pieces(overpass, 1, 4), (Picture{"113", "115", "111", "."}));
-    EXPECT_EQ(pieces(road, 1, 4), (Picture{".", ".", ".", "1"}));
+    EXPECT_EQ(pieces(overpass, 1, 4), (TextPicture{"113", "115", "111", "."}));
+    EXPECT_EQ(pieces(road, 1, 4), (TextPicture{".", ".", ".", "1"}));
 }
 
 TEST_F(Networks, TunnelExitsGetStubsOrGoAndComeBackOnCancel) {
     draw({"", ". ~"});
-    const Picture roads{"93 . 93 . 93 . 93 . 97 . 97", ". . . . 91 . 92 5 . . 5"};
+    const TextPicture roads{"93 . 93 . 93 . 93 . 97 . 97", ". . . . 91 . 92 5 . . 5"};
     drawPieces(road, roads);
     beginSession(Tool::road);
     checkRoads(city);
-    EXPECT_EQ(pieces(road, 11, 2), (Picture{"93 . . . 93 . . . 97 . .", "1 . . . 91 . 92 4 146 . ."}));
+    EXPECT_EQ(pieces(road, 11, 2), (TextPicture{"93 . . . 93 . . . 97 . .", "1 . . . 91 . 92 4 146 . ."}));
     redrawFromCache(city);
     EXPECT_EQ(pieces(road, 11, 2), roads);
 
-    const Picture rails{"32 . 32 . 32 . 32", ". . . . 30 . 32"};
+    const TextPicture rails{"32 . 32 . 32 . 32", ". . . . 30 . 32"};
     origin.y += 10;
     drawPieces(railway, rails);
     beginSession(Tool::railway);
     map.edit(at(2, 1)).isWater = true;
     checkRailway(city);
-    EXPECT_EQ(pieces(railway, 7, 2), (Picture{"32 . . . 32 . .", "1 . . . 30 . 32"}));
+    EXPECT_EQ(pieces(railway, 7, 2), (TextPicture{"32 . . . 32 . .", "1 . . . 30 . 32"}));
     redrawFromCache(city);
     EXPECT_EQ(pieces(railway, 7, 2), rails);
 }
@@ -152,20 +152,20 @@ TEST_F(Networks, ASubwayStationStandsInForItsPiece) {
     draw({"sssss"});
     build("m62", at(2, 0));
     checkSubway(city);
-    EXPECT_EQ(pieces(subway, 5, 1), Picture{"2 6 . 6 4"});
+    EXPECT_EQ(pieces(subway, 5, 1), TextPicture{"2 6 . 6 4"});
     EXPECT_FALSE(addPiece(city, subway, at(2, 0), 6));
 
     moveBuildingFrom(city, at(3, 1), at(2, 0));
-    EXPECT_EQ(pieces(subway, 5, 1), Picture{"2 6 6 13 4"});
+    EXPECT_EQ(pieces(subway, 5, 1), TextPicture{"2 6 6 13 4"});
 
     removeBuilding(city, at(3, 1));
-    EXPECT_EQ(pieces(subway, 5, 2), (Picture{"2 6 6 13 4", ". . . 1 ."}));
+    EXPECT_EQ(pieces(subway, 5, 2), (TextPicture{"2 6 6 13 4", ". . . 1 ."}));
 }
 
 TEST_F(Networks, RemovingATreeBesideASubwayLaysNone) {
     draw({"ssT"});
     removeBuilding(city, at(2, 0));
-    EXPECT_EQ(pieces(subway, 3, 1), Picture{"2 4 ."});
+    EXPECT_EQ(pieces(subway, 3, 1), TextPicture{"2 4 ."});
 }
 
 } // namespace
