@@ -42,7 +42,7 @@ Game::Game(const Platform& host)
     language.setLanguage(languageForPreference(preferredLanguage(facts)));
 
     platform.display.setBackground(Color::grey(0.1));
-    platform.loop.errorCaught.connect(scope_, [](const std::string& message) { logLine("error: {}", message); });
+    platform.loop.errorCaught.connect(scope_, [](const std::string& message) { logLine("caught error: {}", message); });
     platform.loop.closeRequested.connect(scope_, [this] { close(); });
 }
 

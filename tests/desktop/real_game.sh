@@ -28,7 +28,7 @@ close_with() {
     timeout 10 tail --pid "$game" -f /dev/null || fail "the game did not end on $1"
     wait "$game" || fail "the game ended with status $?"
     game=
-    if grep -q "^error:\|could not find image" "$work/log"; then fail "the game logged an error"; fi
+    if grep -q "^caught error:\|could not find image" "$work/log"; then fail "the game logged an error"; fi
 }
 
 echo "A first run through ./play"
