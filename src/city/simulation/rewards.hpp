@@ -7,6 +7,8 @@
 
 namespace bm {
 
+struct GameStats;
+
 struct LevelReward {
     int level = 0;
     std::int64_t money = 0;
@@ -16,6 +18,9 @@ struct LevelReward {
 constexpr LevelReward rewardForLevel(int level) {
     return {.level = level, .money = std::int64_t{level / 10 + 1} * 50'000, .gold = level / 50 + 1};
 }
+
+/// Raises the player by one level, and pays for it.
+LevelReward gainLevel(GameStats& gameStats);
 
 /// Money or gold, never both.
 struct AchievementReward {

@@ -1,0 +1,90 @@
+#include "city/simulation/building_figures.hpp"
+
+#include "city/simulation/rebuilds.hpp"
+#include "city/world/city.hpp"
+#include "city/world/income.hpp"
+
+#include <cmath>
+
+namespace bm {
+namespace {
+
+constexpr double gainPerUpgrade = 0.2;
+constexpr double outputPerUpgrade = 0.1;
+
+/// The estimate is kinder to transport and arcologies than the recalculation will be.
+double estimatedHappiness(const Building& building) {
+    switch (building->type) {
+    case BuildingType::community:
+    case BuildingType::decorations:
+    case BuildingType::transport:
+    case BuildingType::arcologies: return upgraded(building, building->happiness);
+    default: return building->happiness - building.upgrade;
+    }
+}
+
+double estimatedPollution(const Building& building) {
+    if (building->pollution > 0) return emittedPollution(building) * (1 - building.pollutionFactor);
+    if (building->type == BuildingType::decorations) return upgradedOutput(building, building->pollution);
+    return building->pollution;
+}
+
+} // namespace
+
+void reCalculateStatisticsForBuilding(City& city, TilePos anchor) {
+    if (!city.map[anchor].building) return;
+
+    Building& building = city.map.edit(anchor).building;
+    if (building->type == BuildingType::transport) rebuildTransportationStats(city);
+
+    RuntimeFigures& figures = building.rt;
+    for (const Resource resource : allResources) figures.resources[resource] = resourceFlow(building, resource);
+    figures.residential = upgraded(building, building->residential);
+    figures.jobs = upgraded(building, building->jobs);
+    figures.happiness = estimatedHappiness(building);
+    figures.pollution = std::floor(estimatedPollution(building));
+    if (const double value = buildingValue(building); value > 0) figures.price = value;
+
+    if (feelsSurroundings(building)) {
+        applyHappinessFactor(building);
+        figures.residential = std::floor(figures.residential);
+    }
+}
+
+double upgraded(const Building& building, double figure) {
+    return figure * (1 + gainPerUpgrade * building.upgrade);
+}
+
+double upgradedOutput(const Building& building, double figure) {
+    return figure * (1 + outputPerUpgrade * building.upgrade);
+}
+
+double resourceFlow(const Building& building, Resource resource) {
+    const int flow = building->resources[resource];
+    return flow < 0 ? flow - building.upgrade : upgradedOutput(building, flow);
+}
+
+double emittedPollution(const Building& building) {
+    if (building->pollution > 0) return building->pollution + building.upgrade;
+    if (building->type == BuildingType::decorations) return upgraded(building, building->pollution);
+    return building->pollution;
+}
+
+double buildingValue(const Building& building) {
+    const std::int64_t price = building->gold > 0 ? building->gold * moneyPerGold : building->price;
+    return static_cast<double>(price * (1 + building.upgrade));
+}
+
+bool feelsSurroundings(const Building& building) {
+    return building.isBuilt() && !building->isTree() && !building->isLandscape();
+}
+
+void applyHappinessFactor(Building& building) {
+    const auto raised = [&](double figure) { return figure + std::abs(figure) * building.happinessFactor; };
+    RuntimeFigures& figures = building.rt;
+    figures.happiness = std::floor(raised(figures.happiness));
+    figures.residential = raised(figures.residential);
+    figures.jobs = std::floor(raised(figures.jobs));
+}
+
+} // namespace bm

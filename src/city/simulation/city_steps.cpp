@@ -1,0 +1,203 @@
+/// The figures of the city as a whole: its totals, its income multiplier and its ranking.
+#include "base/constants.hpp"
+#include "base/log.hpp"
+#include "base/numbers.hpp"
+#include "city/simulation/building_figures.hpp"
+#include "city/simulation/recalculation_steps.hpp"
+
+#include <cmath>
+
+namespace bm {
+namespace {
+
+// What the ground under a building adds to the city's totals.
+constexpr double waterEcology = 20;
+constexpr double trackEcology = 10;
+constexpr double roadPollution = 5;
+
+// Where the advisor starts to warn.
+constexpr double worryingPollutionRatio = 1.3;
+constexpr double worryingImbalancePercent = 10;
+constexpr double worryingFactor = 0.8;
+
+/// A city's faults weigh nothing at level 1, and fully after this many more.
+constexpr int levelsOfGrace = 50;
+constexpr double bestFactor = 1.5;
+constexpr double worstHappinessRatio = 0.5;
+
+constexpr std::pair<BuildingType, Series> jobSeries[] = {
+    {BuildingType::commercial, Series::commercial}, {BuildingType::industrial, Series::industrial},
+    {BuildingType::community, Series::community},   {BuildingType::transport, Series::transport},
+    {BuildingType::sports, Series::sports},         {BuildingType::utilities, Series::utilities},
+};
+
+struct Sums {
+    double residents = 0;
+    EnumArray<BuildingType, double> jobs{};
+    double pollution = 0;
+    double ecology = 0;
+    double happiness = 0;
+    double value = 0;
+};
+
+BuildingType sectorOf(const BuildingSpec& spec) {
+    if (spec.type != BuildingType::arcologies) return spec.type;
+    return spec.employment == Employment::commercial ? BuildingType::commercial : BuildingType::industrial;
+}
+
+double happinessFactorOf(const Building& building, const TileStats& stats) {
+    double coverage = 0;
+    for (const CityService service : basicServices) coverage += stats.coverage[service];
+    return mclamp(bonusFactorForCityServices * coverage + bonusFactorForEcology * building.pollutionFactor, -0.5, 1);
+}
+
+void addPeople(Sums& sums, const Building& building) {
+    sums.residents += std::max(building.rt.residential, 0.0);
+    sums.jobs[sectorOf(*building.spec)] += std::max(building.rt.jobs, 0.0);
+}
+
+void addSite(Sums& sums, const Tile& tile) {
+    if (tile.isWater) sums.ecology += waterEcology;
+    if (tile.isRoad()) sums.pollution += roadPollution;
+    if (tile.isRailway()) sums.ecology += trackEcology;
+    if (tile.isSubway()) sums.ecology += trackEcology;
+
+    const RuntimeFigures& figures = tile.building.rt;
+    sums.happiness += figures.happiness;
+    sums.value += figures.price;
+    (figures.pollution < 0 ? sums.ecology : sums.pollution) += std::abs(figures.pollution);
+}
+
+void writeTotals(CityTotals& totals, const Sums& sums) {
+    using enum BuildingType;
+    totals.residential = floorToInt64(sums.residents);
+    totals.commercial = floorToInt64(sums.jobs[commercial] + sums.jobs[community] + sums.jobs[sports]);
+    totals.industrial = floorToInt64(sums.jobs[industrial] + sums.jobs[transport] + sums.jobs[utilities]);
+    for (const auto& [type, series] : jobSeries) totals.jobs[type] = floorToInt64(sums.jobs[type]);
+    totals.pollution = floorToInt64(sums.pollution);
+    totals.ecology = floorToInt64(sums.ecology);
+    totals.happiness = std::floor(sums.happiness);
+    totals.netWorth = floorToInt64(sums.value);
+}
+
+void writeHistory(History& history, const CityTotals& totals) {
+    const auto write = [&](Series series, std::int64_t figure) { history.today(series) = static_cast<double>(figure); };
+    write(Series::residential, totals.residential);
+    for (const auto& [type, series] : jobSeries) write(series, totals.jobs[type]);
+    write(Series::netWorth, totals.netWorth);
+    write(Series::ecology, totals.ecology);
+    write(Series::pollution, totals.pollution);
+    write(Series::balance, totals.balance());
+    history.today(Series::happiness) = totals.happiness;
+    history.today(Series::income); // Its graph starts with the others, before anything has been earned.
+}
+
+bool isTooPolluted(const CityTotals& totals) {
+    if (totals.ecology == 0) return totals.pollution != 0;
+    return static_cast<double>(totals.pollution) / static_cast<double>(totals.ecology) > worryingPollutionRatio;
+}
+
+/// The gap between residents and jobs, as a percentage of the larger.
+double imbalancePercent(double residents, std::int64_t totalJobs) {
+    const auto jobs = static_cast<double>(totalJobs);
+    return divideOr(std::abs(residents - jobs), std::max(residents, jobs)) * 100;
+}
+
+double easedForBeginners(double factor, int level) {
+    return factor < 1 && level <= levelsOfGrace ? 1 - (1 - factor) * (level - 1) / levelsOfGrace : factor;
+}
+
+/// How the unlocked land is used, in tiles.
+struct LandUse {
+    double transport = 0;
+    double built = 0;
+    double trees = 0;
+    double decorations = 0;
+};
+
+LandUse measureLandUse(const CityMap& map) {
+    LandUse use;
+    for (const TilePos at : mapTiles) {
+        if (map.isTileLocked(at)) continue;
+
+        const Tile& tile = map[at];
+        if (tile.isRoad() || tile.isPath() || tile.isRailway()) ++use.transport;
+        if (!tile.building) continue;
+
+        const int area = tile.building->size * tile.building->size;
+        use.built += area;
+        if (tile.building->isTree()) use.trees += area;
+        if (tile.building->isDecoration()) use.decorations += area;
+    }
+    return use;
+}
+
+/// The kinds, other than trees, of which there are more copies than `above` but no more than `upTo`.
+std::int64_t countRepeatedKinds(const City& city, int above, int upTo) {
+    const auto kinds = city.catalogue.buildings();
+    return std::count_if(kinds.begin(), kinds.end(), [&](const BuildingSpec& kind) {
+        const int copies = city.map.buildingsPlaced[kind];
+        return copies > above && copies <= upTo && !kind.isTree();
+    });
+}
+
+} // namespace
+
+void addUpTotals(Survey& survey) {
+    const CityMap& map = survey.city.map;
+    Sums sums;
+    survey.forEachBuilding([&](TilePos at, Building& building) {
+        if (feelsSurroundings(building)) {
+            building.happinessFactor = happinessFactorOf(building, map.getTileStats(at));
+            applyHappinessFactor(building);
+            addPeople(sums, building);
+        }
+        if (building.isBuilt()) addSite(sums, map[at]);
+    });
+    survey.residents = sums.residents;
+    if (!survey.isOwnCity()) return;
+
+    CityTotals& totals = survey.city.gameStats.totals;
+    writeTotals(totals, sums);
+    writeHistory(survey.city.gameStats.history, totals);
+    const double imbalance = imbalancePercent(static_cast<double>(totals.residential), totals.totalJobs());
+    survey.advisorWarning |= isTooPolluted(totals) || imbalance > worryingImbalancePercent;
+}
+
+void setIncomeMultiplier(Survey& survey) {
+    if (!survey.isOwnCity()) return;
+
+    GameStats& gameStats = survey.city.gameStats;
+    CityTotals& totals = gameStats.totals;
+    const int level = gameStats.progress.level;
+
+    double employment = 0;
+    if (totals.residential != 0) {
+        const double balancedPercent = 100 - std::floor(imbalancePercent(survey.residents, totals.totalJobs()));
+        totals.happiness = totals.happiness * balancedPercent / 100;
+        employment = easedForBeginners(balancedPercent / 100, level);
+    }
+
+    const double sinceStart = divideOr(totals.happiness, totals.startHappiness, 1);
+    totals.happinessRatio = easedForBeginners(mclamp(sinceStart, worstHappinessRatio, bestFactor), level);
+    totals.incomeMultiplier = mclamp(employment * totals.happinessRatio, 0, bestFactor);
+    gameStats.history.today(Series::happinessRatio) = totals.happinessRatio;
+    survey.advisorWarning |= totals.happinessRatio < worryingFactor || totals.incomeMultiplier < worryingFactor;
+}
+
+void rankCity(Survey& survey) {
+    const City& city = survey.city;
+    CityTotals& totals = survey.city.gameStats.totals;
+    logLine("  balance = {}", totals.balance());
+    if (!survey.isOwnCity()) return;
+
+    constexpr int tilesInArea = UnlockedAreas::tilesPerArea * UnlockedAreas::tilesPerArea;
+    const double ownedTiles = tilesInArea * (UnlockedAreas::startAreas + city.gameStats.progress.citySize);
+    const auto percent = [](double part, double whole) { return floorToInt64(divideOr(part, whole) * 100); };
+    const LandUse use = measureLandUse(city.map);
+    totals.ranking = {percent(use.transport, use.built),    percent(use.trees, ownedTiles),
+                      percent(use.decorations, ownedTiles), countRepeatedKinds(city, 200, 500),
+                      countRepeatedKinds(city, 500, 1000),  countRepeatedKinds(city, 1000, maxTilesX * maxTilesY)};
+}
+
+} // namespace bm

@@ -1,0 +1,167 @@
+#include "city/simulation/game_clock.hpp"
+
+#include "base/numbers.hpp"
+#include "city/catalogue/levels.hpp"
+#include "city/simulation/advisor_hints.hpp"
+#include "city/simulation/demand.hpp"
+#include "city/simulation/simulation.hpp"
+#include "city/simulation/trade_settlement.hpp"
+
+namespace bm {
+namespace {
+
+constexpr int secondsBetweenTrades = 300;
+constexpr int secondsBetweenHints = 120;
+constexpr int secondsBetweenAwards = 5;
+
+constexpr int tradeMessageMs = 2000;
+constexpr int awardMessageMs = 6000;
+constexpr int reevaluationDelayMs = 1000;
+
+constexpr int firstLevelAskedForRating = 16;
+constexpr int ratePromptDelayMs = 10'000;
+
+GameMessage tradeMessage(const Language& language, const std::string& heading, std::int64_t money) {
+    return {.text = heading + " $" + language.comma_value(static_cast<double>(money)),
+            .durationMs = tradeMessageMs,
+            .isLogged = false};
+}
+
+} // namespace
+
+std::int64_t secondsUntilBonusBuilding(const GameStats& gameStats) {
+    const std::int64_t readyAt = gameStats.bonuses.timeLastBonusBuilding + Bonuses::buildingInterval;
+    return std::max<std::int64_t>(readyAt - gameStats.gameTime, 0);
+}
+
+GameClock::GameClock(City& city, EventLoop& loop, Recalculation& recalculation,
+                     ListenerSlot<SimulationListener>& listener)
+    : city_(city), gameStats_(city.gameStats), loop_(loop), recalculation_(recalculation), listener_(listener),
+      sweep_(city, loop) {}
+
+void GameClock::start() {
+    lastTickSecond_ = loop_.clock().unixSeconds();
+    if (frameHandler_.active()) return;
+
+    lastFrameMs_ = loop_.nowMs();
+    frameHandler_ = loop_.onFrame(scope_, [this] { onGameFrame(); });
+}
+
+void GameClock::onGameFrame() {
+    measureFrameRate();
+
+    // A popup that opens in the course of this frame closes the gates for the next one.
+    const bool isLive = gameStats_.gates.isLive();
+    const bool mayEarn = gameStats_.gates.canCollectIncome;
+
+    if (loop_.clock().unixSeconds() > lastTickSecond_) {
+        passSecond();
+        if (isLive) {
+            if (!tradeIfDue()) return;
+            listener_->liveTicked();
+            if (!city_.screen.overlayUp && city_.screen.uiMode.isIdle()) onIdleTick(mayEarn);
+        }
+    }
+    if (isLive && mayEarn && !gameStats_.gates.saving) collect();
+}
+
+void GameClock::measureFrameRate() {
+    const double nowMs = loop_.nowMs();
+    if (nowMs > lastFrameMs_) gameStats_.view.avgFPS = floorToInt(1000 / (nowMs - lastFrameMs_));
+    lastFrameMs_ = nowMs;
+}
+
+void GameClock::collect() {
+    if (!sweep_.advance() || gameStats_.gates.hasDoneFullCollection) return;
+
+    gameStats_.gates.hasDoneFullCollection = true;
+    recalculateAchievements(city_);
+    listener_->firstCollectionEnded();
+}
+
+/// One second only, however long the frame took.
+void GameClock::passSecond() {
+    lastTickSecond_ = loop_.clock().unixSeconds();
+    if (gameStats_.gameTime == 0) gameStats_.gameTime = lastTickSecond_;
+    ++gameStats_.gameTime;
+    ++gameStats_.progress.timePlayed;
+    listener_->ticked();
+
+    if (gameStats_.bonuses.showBonusBuildings && secondsUntilBonusBuilding(gameStats_) == 1) {
+        listener_->showMessage({city_.language.translate("your bonus building is ready - collect it now!")});
+    }
+}
+
+bool GameClock::tradeIfDue() {
+    if (liveTicks_++ % secondsBetweenTrades != 0) return true;
+
+    const Language& language = city_.language;
+    const Settlement settlement = settleTrades(city_);
+    if (settlement.sold > 0) {
+        listener_->showMessage(tradeMessage(language, language.translate("resources sold:"), settlement.sold));
+    }
+    if (settlement.purchased > 0) {
+        const GameMessage message =
+            tradeMessage(language, language.translate("resources purchased:"), settlement.purchased);
+        loop_.after(scope_, tradeMessageMs, [this, message] { listener_->showMessage(message); });
+    }
+    if (settlement.hasFailedPurchase) recalculation_.startInBackground();
+    return !settlement.hasFailedPurchase;
+}
+
+void GameClock::onIdleTick(bool mayEarn) {
+    followExperience(mayEarn);
+    followDemand();
+    if (mayEarn && lastTickSecond_ % secondsBetweenAwards == 0) payAchievement();
+    listener_->idleTicked();
+    countDownToHint();
+}
+
+void GameClock::followExperience(bool mayEarn) {
+    Progress& progress = gameStats_.progress;
+    if (static_cast<double>(progress.xp) >= xpToLeaveLevel(progress.level) && listener_->canOverlay()) {
+        if (mayEarn) listener_->levelGained(gainLevel(gameStats_));
+    } else if (progress.xp != reportedXp_) {
+        reportedXp_ = progress.xp;
+        listener_->levelProgressChanged(levelProgress(progress.level, progress.xp));
+    }
+}
+
+void GameClock::followDemand() {
+    CityTotals& totals = gameStats_.totals;
+    const std::array people{totals.residential, totals.commercial, totals.industrial};
+    if (people == reportedPeople_) return;
+
+    reportedPeople_ = people;
+    totals.demand = demandOf(totals);
+    listener_->demandChanged();
+}
+
+void GameClock::payAchievement() {
+    const auto reward = payNextAchievement(gameStats_);
+    if (!reward) return;
+
+    listener_->showMessage({.text = achievementAnnouncement(city_, *reward), .durationMs = awardMessageMs});
+    listener_->achievementPaid(*reward);
+
+    if (gameStats_.achievementsActive() == 0) {
+        loop_.after(city_.map.scope(), reevaluationDelayMs, [&city = city_] { recalculateAchievements(city); });
+    }
+    if (gameStats_.progress.level >= firstLevelAskedForRating && !gameStats_.account.appRated) {
+        ratePromptTimer_.cancel();
+        ratePromptTimer_ = loop_.after(scope_, ratePromptDelayMs, [this] { listener_->askForRating(); });
+    }
+}
+
+void GameClock::countDownToHint() {
+    if (hintCountdown_ > 0) {
+        --hintCountdown_;
+        return;
+    }
+    if (gameStats_.tutorial.firstLoad || !gameStats_.settings.cityAdvisor) return;
+
+    hintCountdown_ = secondsBetweenHints;
+    if (const auto hint = advisorHint(city_, hintTurns_++)) listener_->showMessage(*hint);
+}
+
+} // namespace bm

@@ -1,0 +1,147 @@
+/// Power, water, food and trash: who makes them, who gets them, and what is left to trade.
+#include "base/log.hpp"
+#include "city/simulation/building_figures.hpp"
+#include "city/simulation/building_search.hpp"
+#include "city/simulation/needs.hpp"
+#include "city/simulation/rebuilds.hpp"
+#include "city/simulation/recalculation_steps.hpp"
+#include "city/world/surroundings.hpp"
+
+#include <fmt/format.h>
+
+namespace bm {
+namespace {
+
+/// The player may buy this many times what the city uses.
+constexpr double purchaseLimit = 1.5;
+
+constexpr EnumArray<Need, std::string_view> complaints{"has no road",  "has no railway", "has no water", "has no power",
+                                                       "has no water", "has no food",    "has no trash"};
+
+void findAccess(const CityMap& map, TilePos at, Building& building) {
+    const int size = building->size;
+    if (building->needsRoad) building.hasRoad = isNextToTransport(map, at, size);
+    if (building->needsRailway) building.hasRailway = isNextToRailway(map, at, size, RailTrack::platform);
+    if (building->nextToWater) building.has[Resource::water] = isNextToWater(map, at, size);
+    if (building->onWater) building.isOnWater = isOnWater(map, at, size);
+    if (building->onRoad) building.isOnRoad = map[at].isRoad();
+}
+
+/// A producer needs no supplies of its own to work, and only its first product counts.
+std::optional<Resource> productOf(const Building& building) {
+    if (building->needsRoad && !building.hasRoad) return std::nullopt;
+    if (building->nextToWater && !building.has[Resource::water]) return std::nullopt;
+
+    for (const Resource resource : allResources) {
+        if (building->produces(resource)) return resource;
+    }
+    return std::nullopt;
+}
+
+/// First come, first served; the city sells less sooner than leave a building without.
+bool drawSupply(ResourceBalance& balance, Trade& trade, double demand) {
+    const double shortfall = demand - balance.remaining;
+    const bool isSupplied = shortfall <= 0 || shortfall <= trade.selling;
+    if (isSupplied && shortfall > 0) {
+        trade.selling -= shortfall;
+        balance.remaining += shortfall;
+    }
+    balance.required += demand;
+    balance.remaining -= demand;
+    return isSupplied;
+}
+
+void supply(GameStats& gameStats, Building& building) {
+    for (const Resource resource : allResources) {
+        const bool isStranded =
+            resource == Resource::water && building->needs(resource) && lacks(building, Need::freshWater);
+        const double flow = isStranded ? 0 : resourceFlow(building, resource);
+        building.rt.resources[resource] = flow;
+        if (flow < 0) {
+            building.has[resource] = drawSupply(gameStats.totals.resources[resource], gameStats.trade[resource], -flow);
+        }
+    }
+}
+
+/// Nothing is known of another player's trade, so their buildings want for nothing.
+void supplyForVisit(Building& building) {
+    building.has.fill(true);
+    for (const Resource resource : allResources) {
+        building.rt.resources[resource] = upgradedOutput(building, building->resources[resource]);
+    }
+}
+
+void limitTrade(ResourceBalance& balance, Trade& trade) {
+    trade.selling = std::min(trade.selling, balance.produced - balance.required);
+    if (balance.remaining < 0) {
+        trade.selling += balance.remaining;
+        balance.remaining = 0;
+    }
+    trade.selling = std::max(trade.selling, 0.0);
+    trade.buying = std::max(std::min(trade.buying, purchaseLimit * balance.required), 0.0);
+}
+
+std::string complaint(TilePos at, const Building& building, Need need) {
+    const bool isOffItsRoad = need == Need::road && (!building->needsRoad || building.hasRoad);
+    return fmt::format("{},{}  {} {}", at.x, at.y, building->displayName,
+                       isOffItsRoad ? "invalid road" : complaints[need]);
+}
+
+} // namespace
+
+void findAccessAndProduction(Survey& survey) {
+    survey.advisorWarning = false;
+
+    EnumArray<Resource, double> produced{};
+    survey.forEachBuilding([&](TilePos at, Building& building) {
+        findAccess(survey.city.map, at, building);
+        if (const auto product = productOf(building)) produced[*product] += resourceFlow(building, *product);
+    });
+
+    for (const Resource resource : allResources) {
+        survey.city.gameStats.totals.resources[resource] = {.produced = produced[resource],
+                                                            .remaining = produced[resource]};
+    }
+}
+
+void setTradeAside(Survey& survey) {
+    countBuildings(survey.city.map);
+    if (!survey.isOwnCity()) return;
+
+    GameStats& gameStats = survey.city.gameStats;
+    for (const Resource resource : allResources) {
+        double& remaining = gameStats.totals.resources[resource].remaining;
+        Trade& trade = gameStats.trade[resource];
+        trade.selling = std::min(trade.selling, remaining);
+        remaining = remaining - trade.selling + trade.buying;
+    }
+}
+
+void supplyConsumers(Survey& survey) {
+    GameStats& gameStats = survey.city.gameStats;
+    std::vector<std::string> warnings;
+    bool wasAnyWarned = false;
+    survey.forEachBuilding([&](TilePos at, Building& building) {
+        if (survey.isOwnCity()) {
+            supply(gameStats, building);
+        } else {
+            supplyForVisit(building);
+        }
+        if (const auto need = firstUnmetNeed(building)) warnings.push_back(complaint(at, building, *need));
+        wasAnyWarned |= building.warningDisplayed;
+    });
+
+    gameStats.totals.buildingsWithWarnings = static_cast<int>(warnings.size());
+    if (!warnings.empty()) {
+        survey.advisorWarning = true;
+        logLine("{}", fmt::join(warnings, "\n"));
+    }
+    // A station may be among those that have lost or gained their road.
+    if (!warnings.empty() || wasAnyWarned) rebuildTileStats(survey.city);
+
+    if (!survey.isOwnCity()) return;
+    for (const Resource resource : allResources)
+        limitTrade(gameStats.totals.resources[resource], gameStats.trade[resource]);
+}
+
+} // namespace bm

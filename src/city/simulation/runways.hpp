@@ -1,0 +1,15 @@
+/// Finds the rows of runway pieces that are long enough for a plane.
+#pragma once
+
+#include "city/world/transport_sites.hpp"
+
+#include <span>
+
+namespace bm {
+
+class CityMap;
+
+/// `pieces` are the tiles from which a runway may be traced, in grid order. None of the runways is in use.
+std::vector<Runway> findRunways(const CityMap& map, std::span<const TilePos> pieces);
+
+} // namespace bm

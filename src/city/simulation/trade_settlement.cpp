@@ -1,0 +1,59 @@
+#include "city/simulation/trade_settlement.hpp"
+
+#include "base/numbers.hpp"
+#include "city/simulation/achievement_evaluation.hpp"
+#include "city/world/city.hpp"
+
+namespace bm {
+namespace {
+
+constexpr std::array tradeOrder{Resource::power, Resource::water, Resource::trash, Resource::food};
+
+void sell(GameStats& gameStats, Settlement& settlement) {
+    double total = 0;
+    for (const Resource resource : tradeOrder) {
+        Trade& trade = gameStats.trade[resource];
+        if (trade.selling <= 0) continue;
+
+        const double proceeds = trade.selling * sellPrice(resource);
+        trade.totalSold += trade.selling;
+        gameStats.wallet.addMoney(proceeds);
+        total += proceeds;
+    }
+    settlement.sold = floorToInt64(total);
+    gameStats.counters.byType[BuildingType::utilities].valueCollected += total;
+}
+
+void buy(GameStats& gameStats, Settlement& settlement) {
+    double total = 0;
+    for (const Resource resource : tradeOrder) {
+        Trade& trade = gameStats.trade[resource];
+        if (trade.buying <= 0) continue;
+
+        const double cost = trade.buying * sellPrice(resource);
+        if (!gameStats.wallet.canAfford(cost)) {
+            trade.buying = 0;
+            settlement.hasFailedPurchase = true;
+            continue;
+        }
+        trade.totalPurchased += trade.buying;
+        gameStats.wallet.addMoney(-cost);
+        total += cost;
+    }
+    settlement.purchased = floorToInt64(total);
+    gameStats.counters.byType[BuildingType::utilities].spent += static_cast<double>(settlement.purchased);
+    gameStats.counters.totalMoneySpent += settlement.purchased;
+}
+
+} // namespace
+
+Settlement settleTrades(City& city) {
+    Settlement settlement;
+    sell(city.gameStats, settlement);
+    if (settlement.sold > 0) recalculateAchievements(city);
+    buy(city.gameStats, settlement);
+    city.gameStats.history.today(Series::income) += static_cast<double>(settlement.sold - settlement.purchased);
+    return settlement;
+}
+
+} // namespace bm

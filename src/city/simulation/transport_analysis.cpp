@@ -1,0 +1,191 @@
+/// The networks, runways and ports as the traffic sees them, and what they can carry.
+#include "city/simulation/rebuilds.hpp"
+#include "city/simulation/runways.hpp"
+#include "city/world/city.hpp"
+#include "city/world/neighbour_mask.hpp"
+#include "city/world/networks.hpp"
+
+#include <utility>
+
+namespace bm {
+namespace {
+
+/// A path's walking piece comes after those of the plain roads.
+constexpr Piece pathPieceOffset = 74;
+
+/// The track under a subway station, by the bits of the mask of its neighbours on the line.
+constexpr Piece stationTrackByMask[] = {0, 1, 3, 5, 4, 7, 10, 14, 2, 8, 9, 12, 6, 11, 13, 23};
+
+/// People or kilograms for each unit of `transportModifier`.
+constexpr EnumArray<TransportKind, double> capacityPerUnit = [] {
+    using enum TransportKind;
+    EnumArray<TransportKind, double> units;
+    units[buses] = 500;
+    units[train] = 2'500;
+    units[subway] = 1'500;
+    units[balloon] = 50;
+    units[airports] = 500;
+    units[drone] = 750;
+    units[space] = 50'000;
+    units[speedboat] = 150;
+    units[passengerport] = 10'000;
+    units[seaports] = 1'000'000;
+    return units;
+}();
+constexpr double runwayCapacityPerUnit = 1'000;
+constexpr int trainsPerSubwayStation = 2;
+
+void mendEditedNetwork(City& city) {
+    const UiMode mode = city.screen.uiMode;
+    if (mode.isIdle()) {
+        checkTrainStations(city);
+    } else if (const auto network = mode.network()) {
+        checkNetwork(city, *network);
+    }
+}
+
+bool isOnSubwayLine(const Tile& tile) {
+    return tile.isSubway() || tile.building.hasSubway();
+}
+
+Piece trackUnderStation(const CityMap& map, TilePos at) {
+    NeighbourMask line;
+    for (const Side side : allSides) {
+        const TilePos next = neighbour(at, side);
+        if (isOnMap(next) && isOnSubwayLine(map[next])) line.add(side);
+    }
+    return stationTrackByMask[line.bits()];
+}
+
+bool runsBesideStation(const CityMap& map, TilePos at, Piece track) {
+    return std::any_of(allSides.begin(), allSides.end(), [&](Side side) {
+        const PieceSet& passing = isAlongY(side) ? platformTrackAlongX : platformTrackAlongY;
+        if (!passing.contains(track)) return false;
+
+        const std::string_view name = map.getTileStats(neighbour(at, side)).occupancy.name();
+        return isBuildingARailStation(name) || isBuildingASubwayStation(name);
+    });
+}
+
+void markNetworks(const CityMap& map, TilePos at, TransportMarks& marks) {
+    const Tile& tile = map[at];
+    const Piece road = tile.indexRoad();
+    const bool isStation = tile.building.hasSubway();
+
+    marks.roadTile = road;
+    marks.indexPath = tile.indexPath();
+    marks.pathTile = tile.isRoad() ? road : tile.indexPath() + pathPieceOffset;
+    marks.railwayTile = tile.indexRailway();
+    marks.overpassTile = tile.indexOverpass();
+    marks.subwayTile = isStation ? trackUnderStation(map, at) : tile.indexSubway();
+    marks.isSubwayStation = isStation || runsBesideStation(map, at, tile.indexSubway());
+
+    marks.isHighway = isHighway(road);
+    marks.isTrafficLights = trafficLightPieces.contains(road) && tile.indexOverpass() == 0;
+    marks.isValidForPerson = (tile.isRoad() && plainRoadPieces.contains(road)) || (tile.isPath() && !marks.isHighway);
+    marks.isBusStop = isBuildingABusStop(tile.building.name());
+    marks.isToll = isBuildingATollBooth(tile.building.name());
+    marks.tollActive = marks.isToll;
+}
+
+/// For a tunnel exit, the side on which its line is above ground.
+std::optional<Side> mouthOf(const Tile& tile, Network network) {
+    if (network == Network::railway) return railwayExits.sideOf(tile.indexRailway());
+    const auto side = roadExits.sideOf(tile.indexRoad());
+    return side ? side : highwayExits.sideOf(tile.indexRoad());
+}
+
+std::optional<TilePos> findOtherExit(const CityMap& map, TilePos exit) {
+    const Network network = mouthOf(map[exit], Network::road) ? Network::road : Network::railway;
+    const Side mouth = *mouthOf(map[exit], network);
+    const Side inwards = opposite(mouth);
+    for (TilePos at = neighbour(exit, inwards); isOnMap(at); at = neighbour(at, inwards)) {
+        const auto otherMouth = mouthOf(map[at], network);
+        if (otherMouth == inwards) return at;
+        if (otherMouth == mouth && network == Network::railway) break;
+    }
+    return std::nullopt;
+}
+
+void markTunnel(CityMap& map, TilePos exit) {
+    const auto otherExit = findOtherExit(map, exit);
+    if (!otherExit) return;
+
+    for (const TilePos at : TileRect{std::min(exit, *otherExit), std::max(exit, *otherExit)}) {
+        map.editTileStats(at).transport.isTunnel = true;
+    }
+}
+
+void markTransport(CityMap& map) {
+    for (const TilePos at : mapTiles) {
+        TransportMarks& marks = map.editTileStats(at).transport;
+        marks = {.tollCooldown = marks.tollCooldown};
+
+        const Tile& tile = map[at];
+        if (!tile.hasSurfaceTransport() && !isOnSubwayLine(tile)) continue;
+        markNetworks(map, at, marks);
+        if (tile.isTunnelExit()) markTunnel(map, at);
+    }
+}
+
+void findSites(CityMap& map, bool isOwnCity) {
+    TransportSites sites;
+    std::vector<TilePos> runwayPieces;
+    for (const TilePos at : mapTiles) {
+        const Building& building = map[at].building;
+        if (!building || (isOwnCity && map.isTileLocked(at))) continue;
+
+        const Port port{at, building.spec, building.mirrorBuilding};
+        if (isBuildingAPort(building.name())) sites.validShipPorts.push_back(port);
+        if (isBuildingADronePort(building.name())) sites.validDronePorts.push_back(port);
+        if (building->isRunway) runwayPieces.push_back(at);
+    }
+
+    sites.validRunways = findRunways(map, runwayPieces);
+    for (Runway& runway : sites.validRunways) {
+        for (const Runway& before : map.sites.validRunways) {
+            if (before.centre == runway.centre) runway.inUse = before.inUse;
+        }
+    }
+    map.sites = std::move(sites);
+}
+
+int countSubwayStations(const City& city) {
+    int stations = 0;
+    for (const BuildingSpec& kind : city.catalogue.buildings()) {
+        if (isBuildingASubwayStation(kind.name)) stations += city.map.buildingsPlaced[kind];
+    }
+    return stations;
+}
+
+} // namespace
+
+void rebuildTransportation(City& city) {
+    mendEditedNetwork(city);
+    markTransport(city.map);
+    city.traffic->updateMap();
+    findSites(city.map, city.gameStats.gates.myMap);
+}
+
+void rebuildTransportationStats(City& city) {
+    EnumArray<TransportKind, double> units{};
+    double runwayUnits = 0;
+    for (const TilePos at : mapTiles) {
+        const Building& building = city.map[at].building;
+        if (!building || building->type != BuildingType::transport) continue;
+        if (!building->transport || city.map.isTileLocked(at)) continue;
+
+        if (building->transport == TransportKind::airports && building->isRunway) {
+            runwayUnits += building->transportModifier;
+        } else {
+            units[*building->transport] += (1 + building.upgrade / 10.0) * building->transportModifier;
+        }
+    }
+
+    auto& capacity = city.gameStats.totals.transportCapacity;
+    for (const TransportKind kind : enumValues<TransportKind>()) capacity[kind] = units[kind] * capacityPerUnit[kind];
+    capacity[TransportKind::airports] += runwayUnits * runwayCapacityPerUnit;
+    city.gameStats.traffic.totalSubwayTrains = countSubwayStations(city) * trainsPerSubwayStation;
+}
+
+} // namespace bm
