@@ -1,0 +1,31 @@
+/// The frozen, blurred picture of the city that stands behind every overlay and full-screen popup.
+#pragma once
+
+#include "engine/display/shape.hpp"
+#include "engine/system/scope.hpp"
+
+namespace bm {
+
+struct SceneContext;
+
+class Backdrop {
+public:
+    explicit Backdrop(SceneContext& scene);
+
+    /// Closes the overlay gate, pictures the map without the HUD, and shows that in the map's place.
+    Image setScreenCapture();
+    /// The same in a moment, once a pressed button has sprung back. `removeScreenCapture` calls it off.
+    void captureSoon();
+    /// Opens the gate and shows the map again.
+    void removeScreenCapture();
+
+private:
+    void fitToScreen() const;
+
+    SceneContext& scene_;
+    Image picture_;
+    Task pending_;
+    Scope scope_;
+};
+
+} // namespace bm

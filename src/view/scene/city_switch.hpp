@@ -1,0 +1,57 @@
+/// Changes the city on show: covers the one that goes, and starts play on the one that has come.
+#pragma once
+
+#include "city/online/account_link.hpp"
+#include "city/storage/storage_listener.hpp"
+#include "engine/display/group.hpp"
+
+#include <optional>
+#include <string>
+
+namespace bm {
+
+struct SceneContext;
+
+/// What the loading card tells of the city that is coming.
+struct CityCard {
+    std::string name;
+    double population = 0;
+    int level = 0;
+    double likes = 0;
+    std::optional<double> rating;
+};
+
+class CitySwitch {
+public:
+    explicit CitySwitch(SceneContext& scene) : scene_(scene) {}
+
+    /// Freezes the city behind a loading card, before a visit or the way home. `playGameNow` ends that.
+    void hideCity(const CityCard& coming);
+    /// Hands the player the map that is in the grid, own or visited, with a short zoom into its middle.
+    void playGameNow(MapArrival arrival = MapArrival::loaded);
+    /// The next city did not come: the visited one that is still in the grid plays on.
+    void resumeVisit();
+
+    /// Gives up this city for the one that is linked to the player's account.
+    void startAccountSync(LinkChannel channel, const std::string& cityId);
+    /// The sync failed: the own city plays on.
+    void abandonAccountSync();
+    /// Covers the city while it is started over.
+    void coverForReset();
+    /// Lets the map fade while its successor is built.
+    void fadeMapOut();
+
+private:
+    void stopPlay();
+    void leaveLoadingScreen(MapArrival arrival);
+    void leaveLoadingCard();
+    void showCity();
+    void zoomIn();
+    void handOver();
+
+    SceneContext& scene_;
+    Group card_;
+    Scope change_; ///< Owns the timers and fades of the change under way, which the next change calls off.
+};
+
+} // namespace bm

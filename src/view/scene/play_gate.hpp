@@ -1,0 +1,33 @@
+/// Stops and restarts the live work of the game loop, and keeps the HUD's buttons deaf just after an overlay.
+#pragma once
+
+#include "engine/system/scope.hpp"
+
+namespace bm {
+
+struct SceneContext;
+
+/// The one writer of `gates.canOnFrame` in the scene, so that a late restart cannot undo a newer stop.
+class PlayGate {
+public:
+    explicit PlayGate(SceneContext& scene) : scene_(scene) {}
+
+    /// Clears `canOnFrame`, and calls off a restart that is pending.
+    void stop();
+    void restart();
+    /// As a full-screen popup does once it has closed.
+    void restartAfter(double ms = 750);
+
+    /// False for a moment after an overlay, so that the tap that closed it presses nothing beneath.
+    bool buttonsReady() const { return !buttonsBlocked_.active(); }
+    /// Begins that moment. The achievements are evaluated at its end.
+    void blockButtons();
+
+private:
+    SceneContext& scene_;
+    Task restart_;
+    Task buttonsBlocked_;
+    Scope scope_;
+};
+
+} // namespace bm

@@ -1,0 +1,37 @@
+#include "view/scene/scene_context.hpp"
+
+#include "city/world/city.hpp"
+#include "view/scene/backdrop.hpp"
+#include "view/scene/building_popup.hpp"
+#include "view/scene/camera_control.hpp"
+#include "view/scene/city_switch.hpp"
+#include "view/scene/map_controls.hpp"
+#include "view/scene/play_gate.hpp"
+#include "view/scene/tutorial_guide.hpp"
+#include "view/ui/ui.hpp"
+
+namespace bm {
+
+SceneContext::SceneContext(const SceneServices& services, const Group& view)
+    : SceneServices(services), map(art, view), floatingTexts(ui, city, layers.message),
+      weather(ui, city, layers.weather),
+      // What the other parts stand on.
+      playGate(std::make_unique<PlayGate>(*this)), backdrop(std::make_unique<Backdrop>(*this)),
+      cameraControl(std::make_unique<CameraControl>(*this)), mapControls(std::make_unique<MapControls>(*this)),
+      // The HUD and the rewards.
+
+      // The tools.
+
+      // The traffic.
+
+      // The flows.
+      buildingPopup(std::make_unique<BuildingPopup>(*this)), tutorial(std::make_unique<TutorialGuide>(*this)),
+      citySwitch(std::make_unique<CitySwitch>(*this)) {}
+
+SceneContext::~SceneContext() = default;
+
+bool SceneContext::isIdle() const {
+    return city.screen.uiMode.isIdle() && ui.scenes.canOverlay && !ui.scenes.isOverlay();
+}
+
+} // namespace bm

@@ -1,0 +1,77 @@
+/// The parts of the city scene, and the game that they work on. Every part is given this, and finds its siblings here.
+#pragma once
+
+#include "view/render/map_view.hpp"
+#include "view/render/weather.hpp"
+#include "view/ui/floating_texts.hpp"
+
+#include <memory>
+
+namespace bm {
+
+class CityStorage;
+class Files;
+class Simulation;
+struct City;
+struct GameStats;
+struct Online;
+struct OutsideServices;
+struct Settings;
+struct Ui;
+
+/// What outlives the scene.
+struct SceneServices {
+    Ui& ui;
+    City& city;
+    GameStats& gameStats;
+    Simulation& simulation;
+    CityStorage& storage;
+    Online& online;
+    MapArt& art;
+    Files& files;
+    OutsideServices& outside;
+    const Settings& settings;
+};
+
+/// The parts are made in the order in which they stand here, and last as long as the game. Each owns its state and is
+/// known here by name only, so that they can call each other freely and a change to one rebuilds few others.
+/// A constructor may use only the parts above its own; a destructor, none.
+struct SceneContext : SceneServices {
+    template <typename Part>
+    using Owned = const std::unique_ptr<Part>;
+
+    /// Builds the scene in `view`.
+    SceneContext(const SceneServices& services, const Group& view);
+    ~SceneContext();
+
+    /// The player is looking at the city: no tool is in hand and the overlay gate is open.
+    bool isIdle() const;
+
+    MapView map;
+    const LayerStack& layers = map.layers;
+    const Camera& camera = map.camera;
+    FloatingTexts floatingTexts;
+    Weather weather;
+
+    // What the other parts stand on.
+    Owned<class PlayGate> playGate;
+    Owned<class Backdrop> backdrop;
+    Owned<class CameraControl> cameraControl;
+    Owned<class MapControls> mapControls;
+
+    // The HUD and the rewards.
+
+    // The tools.
+
+    // The traffic.
+
+    // The flows that lead through several of the above.
+    Owned<class BuildingPopup> buildingPopup;
+    Owned<class TutorialGuide> tutorial;
+    Owned<class CitySwitch> citySwitch;
+};
+
+/// For the overlays, which are only ever shown above the city scene.
+SceneContext& cityScene(const Ui& ui);
+
+} // namespace bm
