@@ -1,5 +1,6 @@
 /// The two moments at which the player waits for storage: an immediate save and a load, both of a built-up map.
 #include "city/online/online.hpp"
+#include "city/simulation/simulation.hpp"
 #include "city/storage/city_storage.hpp"
 #include "support/test_city.hpp"
 #include "support/test_system.hpp"
@@ -24,8 +25,9 @@ struct SavedCity : TestSystem, TestCity {
         storage.saveMap({.immediate = true});
     }
 
+    Simulation simulation{city, loop};
     Online online{{gameStats, loop, http, device, settings}, services, language};
-    CityStorage storage{city, online, files, language};
+    CityStorage storage{city, simulation, online, files, language};
 };
 
 void saveCity(benchmark::State& state, SaveOptions options) {

@@ -32,9 +32,9 @@ Catalogue catalogueOrNone(const Files& files) {
 
 Game::Game(const Platform& host)
     : platform(host), random(host.seed), language(packagedTranslations(host.files)),
-      catalogue(catalogueOrNone(host.files)), city(catalogue, gameStats, language, random),
+      catalogue(catalogueOrNone(host.files)), city(catalogue, gameStats, language, random), simulation(city, host.loop),
       online({gameStats, host.loop, host.http, host.device, host.settings}, host.services, language),
-      storage(city, online, host.files, language) {
+      storage(city, simulation, online, host.files, language) {
     const DeviceFacts& facts = platform.device.facts();
     logLine("_deviceID = {}", facts.deviceId);
     logLine("ui language {}", facts.uiLanguage);

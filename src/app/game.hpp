@@ -4,6 +4,7 @@
 #include "app/platform.hpp"
 #include "base/coordinates.hpp"
 #include "city/online/online.hpp"
+#include "city/simulation/simulation.hpp"
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
 #include "engine/system/scope.hpp"
@@ -31,6 +32,7 @@ public:
     Catalogue catalogue;
     GameStats gameStats;
     City city;
+    Simulation simulation;
     Online online;
     CityStorage storage;
 

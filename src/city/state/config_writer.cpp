@@ -53,9 +53,11 @@ Json historyMap(const History& history) {
     return map;
 }
 
+/// A star whose reward is still unpaid is left out, so that it is earned again, and paid, after a restart.
 std::string starDigits(const AchievementStates& states) {
     std::string digits;
-    for (const AchievementState& state : states) digits += std::to_string(state.star);
+    for (const AchievementState& state : states)
+        digits += std::to_string(std::max(0, state.star - (state.active ? 1 : 0)));
     return digits;
 }
 

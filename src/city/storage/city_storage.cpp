@@ -8,19 +8,20 @@
 namespace bm {
 
 struct CityStorage::Parts {
-    Parts(City& city, Online& online, Files& files, Language& language) : context(city, online, files, language) {}
+    Parts(City& city, Simulation& simulation, Online& online, Files& files, Language& language)
+        : context(city, online, files, language), builder(context, simulation) {}
 
     StorageContext context;
     CitySaver saver{context};
-    MapBuilder builder{context};
+    MapBuilder builder;
     ConfigLoader config{context, saver};
     MapLoader maps{context, saver, builder};
     Takeover takeover{context, saver, builder, config};
     CityReset reset{context, saver, builder};
 };
 
-CityStorage::CityStorage(City& city, Online& online, Files& files, Language& language)
-    : parts_(std::make_unique<Parts>(city, online, files, language)) {}
+CityStorage::CityStorage(City& city, Simulation& simulation, Online& online, Files& files, Language& language)
+    : parts_(std::make_unique<Parts>(city, simulation, online, files, language)) {}
 
 CityStorage::~CityStorage() = default;
 

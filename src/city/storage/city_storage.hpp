@@ -13,6 +13,7 @@ namespace bm {
 
 class Files;
 class Language;
+class Simulation;
 struct Online;
 
 struct SaveOptions {
@@ -26,7 +27,7 @@ inline constexpr SaveOptions saveAndUploadNow{.upload = true, .immediate = true}
 class CityStorage {
 public:
     /// Gives the city the device's id. Everything passed in must outlive the storage.
-    CityStorage(City&, Online&, Files&, Language&);
+    CityStorage(City&, Simulation&, Online&, Files&, Language&);
     ~CityStorage();
 
     void attach(Owner, StorageListener&);

@@ -1,6 +1,7 @@
 #include "city/storage/map_builder.hpp"
 
 #include "base/log.hpp"
+#include "city/simulation/simulation.hpp"
 #include "city/world/map_rebuild.hpp"
 #include "engine/system/files.hpp"
 
@@ -29,7 +30,7 @@ void MapBuilder::buildResetMap(const LandscapeChoice& landscape) {
 }
 
 void MapBuilder::startPlay(MapArrival arrival, std::function<void()> beforePlay) {
-    context_.loop.after(mapScope(), 0, [this, arrival, beforePlay] {
+    simulation_.reCalculateStatsFull(mapScope(), [this, arrival, beforePlay] {
         if (beforePlay) beforePlay();
         context_.listener->mapReady(arrival);
     });
@@ -46,8 +47,7 @@ void MapBuilder::placeStartCity() {
 
 void MapBuilder::rebuild() {
     City& city = context_.city;
-    rebuildIsTileLocked(city);
-    rebuildBuildings(city);
+    rebuildWholeMap(city);
     context_.stats.gates.mapIsWhole = true;
     city.listener->mapBuilt();
 }

@@ -7,9 +7,11 @@
 
 namespace bm {
 
+class Simulation;
+
 class MapBuilder {
 public:
-    explicit MapBuilder(StorageContext& context) : context_(context) {}
+    MapBuilder(StorageContext& context, Simulation& simulation) : context_(context), simulation_(simulation) {}
 
     /// Stops play and drops the map. That ends `mapScope`, and with it any change of map that was under way.
     void clear();
@@ -28,6 +30,7 @@ private:
     void rebuild();
 
     StorageContext& context_;
+    Simulation& simulation_;
 };
 
 } // namespace bm

@@ -124,6 +124,13 @@ TEST(ConfigRecord, NonsenseInEveryKeyStillGivesARecordWithoutExponents) {
     }
 }
 
+TEST(ConfigRecord, AnUnpaidStarIsNotSaved) {
+    GameStats stats;
+    stats.achievements[AchievementId::houseBuilder] = {.star = 2, .active = true};
+    stats.achievements[AchievementId::entrepreneur] = {.star = 2};
+    EXPECT_THAT(saved(stats)["achievements"].get<std::string>(), testing::StartsWith("120"));
+}
+
 TEST(ConfigRecord, KeepsTheLastHundredFriends) {
     NameList friends;
     for (int i = 0; i < 150; ++i) friends.add(std::to_string(i));

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "city/online/online.hpp"
+#include "city/simulation/simulation.hpp"
 #include "city/storage/city_storage.hpp"
 #include "city/storage/map_record.hpp"
 #include "city/storage/save_cipher.hpp"
@@ -62,8 +63,9 @@ struct GameRun : StorageListener, OnlineListener {
     Catalogue catalogue = loadCatalogue(files);
     GameStats stats;
     City city{catalogue, stats, language, random};
+    Simulation simulation{city, loop};
     Online online;
-    CityStorage storage{city, online, files, language};
+    CityStorage storage{city, simulation, online, files, language};
     Scope scope;
 
     SaveIcon saveIcon = SaveIcon::none;

@@ -39,6 +39,8 @@ TEST(FirstRun, OfflineGivesTheStartCityAndSavesNothingDuringTheTutorial) {
     for (TilePos at : TileRect{{91, 91}, {110, 110}}) roads += run.city.map[at].isRoad();
     EXPECT_EQ(padlocks, 1584);
     EXPECT_EQ(roads, 24);
+    EXPECT_GT(run.stats.totals.residential, 0);
+    EXPECT_EQ(run.stats.totals.buildingsWithWarnings, 0);
 
     run.saveAndUpload();
     EXPECT_EQ(run.file("config") + run.file("data"), "");
