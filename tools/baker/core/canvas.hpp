@@ -8,6 +8,8 @@ namespace bm::baker {
 constexpr int tilePixelsWide = 200, tilePixelsHigh = 100;
 /// On the map a metre is 10 pixels sideways and 5 down along x or y, and this many upwards along z.
 constexpr double pixelsPerMetreUp = 12.2474487;
+/// Opaque ground runs this far past its tile, so that neighbours overlap and no seam shows.
+constexpr double tileBleed = 0.14;
 
 /// An orthographic view from the front corner of the lot, with the sun to the left.
 struct Canvas {

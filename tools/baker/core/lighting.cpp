@@ -7,6 +7,7 @@ namespace {
 
 const Vec3 sunward = unit({-0.30, 0.70, 0.78});
 constexpr Colour sunlight = Colour{1, 0.88, 0.66} * 1.33;
+constexpr Colour fillLight{0.035, 0.035, 0.05};
 constexpr double sunRadius = 0.055;
 constexpr Colour shadowInk{0.002, 0.004, 0.012};
 constexpr double shadowFadeMetres = 1.3;
@@ -83,7 +84,7 @@ Paint Lighting::shadeSolid(const Hit& hit, const Dice& dice) const {
         sunSeen = 0.25 + 0.75 * sunSeen;
         skylight += {0.08, 0.13, 0.14};
     }
-    const Colour light = sunlight * (saturate(sunFacing) * sunSeen) + skylight + Colour{0.035, 0.035, 0.05};
+    const Colour light = sunlight * (saturate(sunFacing) * sunSeen) + skylight + fillLight;
     const double glint = material.gloss > 0 ? material.gloss * sunSeen * highlight(hit.normal) : 0;
     return {surface.colour * light + sunlight * glint, surface.cover};
 }
@@ -125,6 +126,11 @@ double Lighting::edgeFade(const Hit& hit) const {
 
 double Lighting::highlight(Vec3 normal) const {
     return std::pow(saturate(dot(normal, unit(sunward - view_))), 28);
+}
+
+Colour levelDaylight() {
+    constexpr Vec3 meanSkyward{0, 0, 0.64};
+    return sunlight * sunward.z + sky(meanSkyward) + fillLight;
 }
 
 Colour toneMapped(Colour light) {

@@ -33,6 +33,9 @@ private:
     double top_;
 };
 
+/// The light that falls on open, level ground.
+Colour levelDaylight();
+
 /// From linear light to the shares of 1 that are stored in a picture.
 Colour toneMapped(Colour light);
 

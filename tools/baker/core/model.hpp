@@ -93,6 +93,8 @@ public:
     bool cutsGround = false;
     /// If set, the camera sees only the points that it accepts. The rest still casts shadows.
     std::function<bool(Vec3)> shows;
+    /// What is not shown still hides what lies behind it, as a neighbouring tile will.
+    bool unshownHides = false;
 
 private:
     std::vector<Face> faces_;

@@ -10,8 +10,6 @@ namespace bm::baker {
 namespace {
 
 constexpr double groundLevel = 0.02;
-/// Ground runs this far past the footprint, so that neighbours overlap and no seam shows.
-constexpr double groundBleed = 0.14;
 constexpr int samplesPerRound = 8;
 /// A pixel is done when the error of its mean is about one step of a byte.
 constexpr double settledError = 0.007;
@@ -75,9 +73,10 @@ private:
             const auto hit = scene_.look(from, view_);
             if (!hit || isCutOff(hit->point)) break;
             from += view_ * (hit->distance + 0.002);
-            if (model_.shows && !model_.shows(hit->point)) continue;
+            const bool isShown = !model_.shows || model_.shows(hit->point);
+            if (!isShown && !model_.unshownHides) continue;
             const Pattern pattern = hit->face->material.pattern;
-            if (pattern == Pattern::Holdout) break;
+            if (!isShown || pattern == Pattern::Holdout) break;
             const Paint paint = lighting_.shade(*hit, dice);
             const double share = paint.cover * (1 - sample.cover);
             sample.light += paint.colour * share;
@@ -90,8 +89,8 @@ private:
     bool isCutOff(Vec3 point) const {
         if (!model_.cutsGround || point.z >= groundLevel) return false;
         const Vec3 onGround = point - view_ * (point.z / view_.z);
-        return std::min(onGround.x, onGround.y) < -groundBleed ||
-               std::max(onGround.x, onGround.y) > model_.extent() + groundBleed;
+        return std::min(onGround.x, onGround.y) < -tileBleed ||
+               std::max(onGround.x, onGround.y) > model_.extent() + tileBleed;
     }
 
     const Model& model_;
