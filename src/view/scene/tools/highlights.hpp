@@ -1,0 +1,38 @@
+/// Drawings on the map that explain it: the reach of city services, the working runways and the tunnels.
+#pragma once
+
+#include "base/tile_pos.hpp"
+#include "engine/display/group.hpp"
+
+#include <vector>
+
+namespace bm {
+
+struct SceneContext;
+
+/// All of them last until `clear`, which is part of `Tools::hideOverlays`. The circles follow the zoom by themselves.
+class Highlights {
+public:
+    explicit Highlights(SceneContext& scene);
+
+    /// Around the city service anchored there and every other of its service. Nothing for any other building.
+    void showServiceCircles(TilePos anchor);
+    /// The same for the building in hand, whose own circle goes with the group that carries it.
+    void showServiceCircles(TilePos anchor, const Group& carrier, bool grow);
+    void showRunwayHighlight() const;
+    void showTunnelHighlight() const;
+
+    /// Empties every highlight layer.
+    void clear();
+
+private:
+    void circleOthers(TilePos anchor, bool grow);
+    void drawAreaOfEffectCircle(TilePos anchor, const Group& parent, Vec2 at, bool grow);
+    double circleAlpha() const;
+
+    SceneContext& scene_;
+    std::vector<Shape> circles_;
+    Scope scope_;
+};
+
+} // namespace bm

@@ -1,0 +1,13 @@
+/// The burst of notes or coins that flies into the top bar when the player is paid.
+#pragma once
+
+#include "view/ui/scenes/overlay_result.hpp"
+
+namespace bm {
+
+struct SceneContext;
+
+/// One icon for each whole unit of `amount`, and 25 at most. It pays nothing itself.
+void animateResourcesIcon(SceneContext& scene, results::Currency kind, double amount);
+
+} // namespace bm

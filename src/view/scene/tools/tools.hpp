@@ -1,0 +1,70 @@
+/// The tools that edit the map: opens them, hands them the player's taps, and clears the screen after them.
+#pragma once
+
+#include "base/tile_pos.hpp"
+#include "engine/display/input_events.hpp"
+#include "engine/system/scope.hpp"
+#include "view/ui/scenes/overlay_result.hpp"
+
+#include <memory>
+#include <optional>
+
+namespace bm {
+
+class MapTool;
+class ToolBanner;
+struct SceneContext;
+
+/// Opening a tool does all that it takes: it sets `uiMode`, hides the HUD, stops traffic and shows banner and bar.
+class Tools {
+public:
+    explicit Tools(SceneContext& scene);
+    ~Tools();
+
+    void openTransport(results::AddRoad::Kind kind);
+    void openWater();
+    void openTextures();
+    void openForest();
+    void openBulldozer();
+    /// Each begins with the building anchored there marked.
+    void openDelete(TilePos first);
+    void openStore(TilePos first);
+    /// Removes that one building without a question.
+    void deleteBuilding(TilePos anchor);
+
+    /// Cancels whatever is in hand, be it a tool or a building, as before the map is replaced.
+    void cancelTool();
+
+    /// Takes down the banner, the highlights, a building's pop-up and the offer of land. Safe at any time.
+    void hideOverlays();
+    /// Fades the design grid out, unless the player always wants it.
+    void resetMoveCost() const;
+
+    /// For the tools themselves: replaces the banner by that of the present `uiMode`, and hides the HUD.
+    ToolBanner& showToolBanner();
+    /// Null while there is none.
+    ToolBanner* banner() const { return banner_.get(); }
+    /// Fades the design grid in, unless it is always shown.
+    void showGrid(double alpha) const;
+    /// Ends a session whose edits have been kept or undone, and brings the HUD back.
+    void close();
+
+private:
+    template <typename Kind, typename... Options>
+    void open(Options... options);
+    bool onBuildingTouch(TilePos anchor, const Touch& touch);
+    bool onIdleBuildingTouch(TilePos anchor, const Touch& touch);
+    bool onMapTouch(const Touch& touch);
+    void onIdleTap(TilePos tile);
+    void select(TilePos anchor);
+    bool isSelected(TilePos anchor) const;
+
+    SceneContext& scene_;
+    std::shared_ptr<MapTool> tool_;
+    std::unique_ptr<ToolBanner> banner_;
+    std::optional<TilePos> selected_; ///< The building whose pop-up was opened last.
+    Owner selection_;                 ///< Ends with that pop-up.
+    Scope scope_;
+};
+
+} // namespace bm
