@@ -10,6 +10,10 @@ class Display;
 struct City;
 struct Ui;
 
+/// The map's pictures have two pixels to a unit.
+inline constexpr double artScale = 0.5;
+inline constexpr Vec2 tileSize{tileW, tileH};
+
 struct MapArt {
     /// Both must outlive it. No pixels are read until they are drawn.
     MapArt(Ui& interface, City& shownCity);
@@ -18,6 +22,8 @@ struct MapArt {
 
     /// A frame of the interface's sheets.
     Picture icon(std::string_view name) const;
+    /// The lamps of a road or overpass piece; empty if it has none.
+    Picture lightsOf(int piece) const;
 
     Ui& ui;
     City& city;

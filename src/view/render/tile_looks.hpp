@@ -13,6 +13,18 @@ class DisplayObject;
 
 enum class Tint : std::uint8_t { clear, red, green, orange, yellow, count };
 
+/// One of the effects that grey a picture and lay a colour over it. Without a name it is no effect at all.
+struct Wash {
+    std::string_view effect;
+    Color colour = black;
+
+    static Wash of(Tint tint);
+    bool operator==(const Wash&) const = default;
+};
+
+/// Sets it on an image, or on every image within a group.
+void setFill(const DisplayObject& graphic, const Wash& wash);
+
 /// Colours an image, or every image within a group, flatly. `clear` takes any effect off.
 void addTint(const DisplayObject& graphic, Tint tint);
 
@@ -29,6 +41,8 @@ struct HeatCell {
 
     Color colour() const { return isBad ? heatBad : heatGood; }
     double strength() const { return std::abs(value); }
+    /// For whatever stands on the tile.
+    Wash wash() const { return {"colourise", mix(black, colour(), strength())}; }
 };
 
 /// One layer of the heat map.

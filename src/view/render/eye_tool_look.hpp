@@ -1,0 +1,18 @@
+/// How the eye tool shows a building.
+#pragma once
+
+#include "city/catalogue/building_spec.hpp"
+
+namespace bm {
+
+enum class EyeLook : std::uint8_t {
+    plain,
+    halfTree, ///< a tree at half its alpha
+    coloured, ///< only a diamond in the colour of its type, with its level
+    faded,    ///< a grey ghost on a grey diamond
+};
+
+/// With the eye tool on; without a category it is looking at all of them.
+EyeLook eyeLookOf(const BuildingSpec& kind, std::optional<BuildingType> category);
+
+} // namespace bm

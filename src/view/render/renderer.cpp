@@ -1,0 +1,303 @@
+#include "view/render/renderer.hpp"
+
+#include "base/log.hpp"
+#include "base/numbers.hpp"
+#include "engine/display/display.hpp"
+#include "engine/system/event_loop.hpp"
+#include "view/render/backdrop.hpp"
+#include "view/render/building_effects.hpp"
+#include "view/render/tile_effects.hpp"
+
+namespace bm {
+
+namespace {
+
+/// Tiles this far beyond the screen count as in view: wide buildings reach in, and vehicles are about to.
+constexpr Vec2 viewMargin{400, 300};
+constexpr double spanHeight = 150;
+constexpr int columnsPerFullRenderFrame = 10;
+
+/// How far a tile's graphics rise above its centre.
+double heightOf(const Tile& tile) {
+    const double background = tile.indexBridge >= firstSpanArt ? spanHeight : tileH / 2;
+    return tile.building ? std::max<double>(background, tile.building->height) : background;
+}
+
+/// The tiles of one column whose centres lie within a box of map space, and perhaps one more at each end.
+TileRect columnWithin(int x, const Rect& box) {
+    const Vec2 top = gridToScreenXY(x, 0);
+    const double first = std::max((top.x - box.xMax) / (tileW / 2), (box.yMin - top.y) / (tileH / 2));
+    const double last = std::min((top.x - box.xMin) / (tileW / 2), (box.yMax - top.y) / (tileH / 2));
+    return TileRect{{x, floorToInt(first)}, {x, ceilToInt(last)}}.clippedTo(mapTiles);
+}
+
+std::optional<ViewMode::Drag> dragIn(const City& city) {
+    const Tool tool = city.screen.uiMode.tool;
+    const auto& object = city.screen.uiMoveObject;
+    if (!object || (tool != Tool::building && tool != Tool::move)) return std::nullopt;
+    return ViewMode::Drag{object->start, object->dragged, object->mirrored, !city.gameStats.tutorial.firstLoad};
+}
+
+} // namespace
+
+Renderer::Renderer(MapView& view) : context_{view, view.art, view.layers, view.art.city, view.art.city.random} {
+    City& city = view.art.city;
+    tallestPicture_ = spanHeight;
+    for (const BuildingSpec& kind : city.catalogue.buildings()) {
+        tallestPicture_ = std::max<double>(tallestPicture_, kind.height);
+    }
+
+    addWaterPlanes(view.layers.water);
+    glint_ = addWaterGlint(view.layers.water);
+    addDesignGrid(view.layers.grid);
+    if (city.gameStats.settings.gridTool) view.layers.grid.setAlpha(LayerStack::gridToolAlpha);
+
+    city.listener.attach(scope_, *this);
+    view.art.display.loop().onLateUpdate(scope_, [this] {
+        preRender();
+        if (context_.city.gameStats.gates.loaded) context_.art.textureBuffer.tickBindQueue();
+    });
+}
+
+void Renderer::preRender() {
+    if (!context_.city.gameStats.gates.loaded || isFullRender_) return;
+    followMode();
+    followCamera();
+    if (std::exchange(needsPass_, false)) cull();
+}
+
+Rect Renderer::viewRect() const {
+    return Rect::around(miniMapRect_.centre(), miniMapRect_.size() + viewMargin * 2);
+}
+
+TileGraphics& Renderer::edit(TilePos at) {
+    if (!isOnGrid(at)) return scrap_;
+    TileGraphics& tile = tiles_[at];
+    tile.isStale = true;
+    if (tile.presence != Presence::hidden) needsPass_ = true;
+    return tile;
+}
+
+BuildingGraphic* Renderer::building(TilePos at) {
+    if (!context_.city.map[at].building) return nullptr;
+    if (!tiles_[at].building) edit(at).building = std::make_unique<BuildingGraphic>(context_, at);
+    return tiles_[at].building.get();
+}
+
+void Renderer::showHeatMap(HeatLayer layer) {
+    context_.heat = std::move(layer);
+    ++nextMode_.heatLayersShown;
+}
+
+void Renderer::followMode() {
+    const City& city = context_.city;
+    nextMode_.tool = city.screen.uiMode.tool;
+    nextMode_.drag = dragIn(city);
+    nextMode_.eyeTool = city.gameStats.view.eyeToolView;
+    nextMode_.eyeToolCategory = city.gameStats.view.eyeToolCategory;
+    // The heat map is flagged as open a moment before its first layer is ready.
+    if (!city.gameStats.view.gridView) context_.heat.reset();
+    nextMode_.gridView = context_.heat.has_value();
+    nextMode_.hasDetail = city.gameStats.settings.detail != Detail::off;
+    if (std::exchange(context_.mode, nextMode_) != nextMode_) markAllStale();
+}
+
+void Renderer::followCamera() {
+    const Camera& camera = context_.view.camera;
+    moveWaterGlint(glint_, camera);
+
+    const Rect screen = context_.art.display.screen().bounds();
+    const Vec2 topLeft = gridToScreenXY(camera.tileAt({screen.xMin, screen.yMin}));
+    const Vec2 bottomRight = gridToScreenXY(camera.tileAt({screen.xMax, screen.yMax}));
+    const Rect corners{topLeft.x, topLeft.y, bottomRight.x, bottomRight.y};
+    if (std::exchange(miniMapRect_, corners) != corners) needsPass_ = true;
+
+    if (std::exchange(zoom_, camera.zoom()) == zoom_) return;
+    needsPass_ = true;
+    for (const TilePos at : shown_) {
+        if (BuildingEffects* effects = tiles_[at].effects()) effects->fitToZoom();
+    }
+}
+
+void Renderer::markAllStale() {
+    for (const TilePos at : shown_) tiles_[at].isStale = true;
+    needsPass_ = true;
+}
+
+/// It visits only the tiles that were in view and those that may be now, so it is cheap enough for every frame.
+void Renderer::cull() {
+    const Rect view = viewRect();
+    std::erase_if(shown_, [&](TilePos at) {
+        if (isInView(at, view) || isHeldInView(at)) return false;
+        setPresence(at, Presence::hidden);
+        return true;
+    });
+
+    const Presence presence = zoom_ >= zoomLevelForWater ? Presence::lit : Presence::unlit;
+    for (const TilePos at : shown_) setPresence(at, presence);
+
+    const auto admit = [&](TilePos at) {
+        shown_.push_back(at);
+        setPresence(at, presence);
+    };
+    const Rect centres{view.xMin - tileW / 2, view.yMin - tileH / 2, view.xMax + tileW / 2,
+                       view.yMax + tallestPicture_};
+    for (int x = 1; x <= maxTilesX; ++x) {
+        for (const TilePos at : columnWithin(x, centres)) {
+            if (tiles_[at].presence == Presence::hidden && isInView(at, view)) admit(at);
+        }
+    }
+    const auto& drag = context_.mode.drag;
+    if (drag && isOnGrid(drag->start) && tiles_[drag->start].presence == Presence::hidden) admit(drag->start);
+    sortLayers();
+}
+
+bool Renderer::isInView(TilePos at, const Rect& view) const {
+    const Vec2 centre = gridToScreenXY(at);
+    if (centre.x + tileW / 2 <= view.xMin || centre.x - tileW / 2 >= view.xMax || centre.y + tileH / 2 <= view.yMin) {
+        return false;
+    }
+    return centre.y < view.yMax || centre.y - heightOf(context_.city.map[at]) < view.yMax;
+}
+
+/// A balloon or a dragged building may be on the screen when its tile is not.
+bool Renderer::isHeldInView(TilePos at) const {
+    const BuildingEffects* effects = tiles_[at].effects();
+    return (effects && effects->isAnimating()) || (context_.mode.drag && context_.mode.drag->start == at);
+}
+
+void Renderer::setPresence(TilePos at, Presence presence) {
+    TileGraphics& tile = tiles_[at];
+    if (tile.presence == presence && !tile.isStale) return;
+    tile.presence = presence;
+
+    const bool shown = presence != Presence::hidden;
+    if (shown && !tile.background) tile.background = std::make_unique<TileBackground>(context_, at);
+    if (shown && !tile.building && context_.city.map[at].building) {
+        tile.building = std::make_unique<BuildingGraphic>(context_, at);
+    }
+
+    if (tile.background) tile.background->setPresence(presence);
+    if (tile.building) tile.building->setPresence(presence);
+    if (!shown) return;
+
+    tile.background->applyLook(tile.groundMarks);
+    if (tile.building) tile.building->applyLook(tile.buildingMarks, tile.groundMarks.isHighlighted);
+    tile.isStale = false;
+}
+
+void Renderer::sortLayers() const {
+    const LayerStack& layers = context_.layers;
+    for (const Group* layer : {&layers.building, &layers.railwayTop, &layers.overpass, &layers.road, &layers.subway}) {
+        layer->sortByZ();
+    }
+}
+
+void Renderer::fullRender(Owner owner, std::function<void()> whenShown) {
+    isFullRender_ = true;
+    fullRenderSteps_.cancel();
+    const auto step = [this, owner, whenShown = std::move(whenShown), first = 1]() mutable {
+        if (first <= maxTilesX) {
+            const int last = first + columnsPerFullRenderFrame - 1;
+            for (const TilePos at : TileRect{{first, 1}, {last, maxTilesY}}) setPresence(at, Presence::portrait);
+            first = last + 1;
+            return;
+        }
+        fullRenderSteps_.cancel();
+        sortLayers();
+        logLine("fullRender completed.  buildings: {}", context_.layers.building.childCount());
+        if (owner.alive() && whenShown) whenShown();
+    };
+    fullRenderSteps_ = context_.art.display.loop().onFrame(scope_, step);
+}
+
+void Renderer::fullRenderEnd() {
+    fullRenderSteps_.cancel();
+    if (!std::exchange(isFullRender_, false)) return;
+
+    // Only the tiles that were in view keep their graphics: those of a whole map take a lot of memory.
+    for (const TilePos at : shown_) setPresence(at, Presence::unlit);
+    for (TileGraphics& tile : tiles_) {
+        if (tile.presence != Presence::portrait) continue;
+        tile.background.reset();
+        tile.building.reset();
+        tile.presence = Presence::hidden;
+    }
+    needsPass_ = true;
+    preRender();
+}
+
+void Renderer::groundChanged(TilePos at) {
+    TileGraphics& tile = edit(at);
+    tile.background.reset();
+    tile.groundMarks = {};
+    // A span or a tower that is new may reach into the view from below it.
+    needsPass_ = true;
+}
+
+void Renderer::subwayChanged(TilePos at) {
+    edit(at).background.reset();
+}
+
+void Renderer::buildingChanged(TilePos at) {
+    TileGraphics& tile = edit(at);
+    tile.building.reset();
+    tile.buildingMarks = {};
+    // A building on a road takes the place of its lamps.
+    tile.background.reset();
+    needsPass_ = true;
+}
+
+void Renderer::animate(TilePos at, TileEffect effect, int order) {
+    if (effect == TileEffect::destroy || effect == TileEffect::burst) {
+        burstApart(context_, at, context_.view.textureReference(at));
+    }
+    if (effect == TileEffect::build) raiseDustOver(at, "addbuilding", order);
+    if (effect == TileEffect::destroy) raiseDustOver(at, "removebuilding", order);
+    if (effect == TileEffect::unlock) {
+        raiseDust(context_, "tile", at, at);
+        groundChanged(at);
+        buildingChanged(at);
+    }
+}
+
+void Renderer::raiseDustOver(TilePos anchor, std::string_view name, int order) {
+    const CityMap& map = context_.city.map;
+    const TileRect area = footprint(anchor, map[anchor].building.size());
+    context_.art.display.loop().after(scope_, std::floor(order * 1.5), [=, this, generation = map.generation()] {
+        if (context_.city.map.generation() != generation || (*this)[anchor].presence == Presence::hidden) return;
+        for (const TilePos at : area) raiseDust(context_, name, at, anchor);
+    });
+}
+
+void Renderer::mapCleared() {
+    fullRenderSteps_.cancel();
+    isFullRender_ = false;
+    shown_.clear();
+    for (TileGraphics& tile : tiles_) tile = {};
+    context_.heat.reset();
+    context_.layers.clearMapLayers();
+    context_.art.textureBuffer.destroy();
+}
+
+/// Has every kind on the map decoded over the next frames, from the middle outwards, so that panning never waits.
+void Renderer::mapBuilt() {
+    constexpr TilePos middle{maxTilesX / 2, maxTilesY / 2};
+    constexpr int nowhere = std::numeric_limits<int>::max();
+    const auto kinds = context_.city.catalogue.buildings();
+    std::vector<std::pair<int, const BuildingSpec*>> nearest(kinds.size(), {nowhere, nullptr});
+    for (const TilePos at : mapTiles) {
+        const BuildingSpec* kind = context_.city.map[at].building.spec;
+        if (!kind) continue;
+        const TilePos offset = at - middle;
+        auto& entry = nearest[static_cast<std::size_t>(kind->index)];
+        entry = {std::min(entry.first, offset.x * offset.x + offset.y * offset.y), kind};
+    }
+    std::sort(nearest.begin(), nearest.end());
+    for (const auto& [distance, kind] : nearest) {
+        if (kind) context_.art.textureBuffer.queuePrewarm(*kind);
+    }
+    needsPass_ = true;
+}
+
+} // namespace bm
