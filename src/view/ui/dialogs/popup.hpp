@@ -38,7 +38,7 @@ private:
     struct State;
     void dismiss() const;
 
-    std::shared_ptr<State> state_;
+    std::weak_ptr<State> state_;
 };
 
 } // namespace bm

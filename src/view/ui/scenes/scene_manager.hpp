@@ -81,6 +81,8 @@ public:
     void purgeAll();
     /// The same, after hiding the overlay.
     void removeAll();
+    /// Destroys every scene at once and tells none, for when the game ends before what its scenes refer to.
+    void shutDown();
 
     /// A loaded scene or the overlay; null if there is none of that name.
     Scene* getScene(std::string_view name) const;

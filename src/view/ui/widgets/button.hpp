@@ -41,7 +41,7 @@ public:
 
 private:
     struct State;
-    std::shared_ptr<State> state_;
+    std::weak_ptr<State> state_;
 };
 
 inline Button newButton(const Ui& ui, const Group& parent, const ButtonOptions& options) {

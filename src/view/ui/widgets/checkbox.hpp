@@ -27,7 +27,7 @@ public:
 
 private:
     struct State;
-    std::shared_ptr<State> state_;
+    std::weak_ptr<State> state_;
 };
 
 /// From now on exactly one of the boxes is ticked. `onChoice` hears of each change, with the box's index.

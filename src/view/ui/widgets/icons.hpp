@@ -7,7 +7,7 @@ namespace bm {
 
 struct Ui;
 
-/// A picture that dips under the finger and acts when let go. It is named after its frame.
+/// A picture that lights up under the finger and acts when let go. It is named after its frame.
 Image addIconButton(const Ui& ui, const Group& parent, std::string_view frame, const ImageOptions& options,
                     std::function<void()> action);
 

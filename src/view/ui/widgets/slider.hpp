@@ -35,7 +35,7 @@ public:
 
 private:
     struct State;
-    std::shared_ptr<State> state_;
+    std::weak_ptr<State> state_;
 };
 
 inline Slider newSlider(const Ui& ui, const Group& parent, const SliderOptions& options) {

@@ -82,7 +82,7 @@ public:
 
 private:
     struct State;
-    std::shared_ptr<State> state_;
+    std::weak_ptr<State> state_;
 };
 
 /// Pages that lie in one place and cross-fade. Each is built when it is first shown.
@@ -102,7 +102,7 @@ public:
 
 private:
     struct State;
-    std::shared_ptr<State> state_;
+    std::weak_ptr<State> state_;
 };
 
 } // namespace bm

@@ -78,7 +78,7 @@ public:
 
 private:
     struct State;
-    std::shared_ptr<State> state_;
+    std::weak_ptr<State> state_;
 };
 
 } // namespace bm

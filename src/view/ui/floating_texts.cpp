@@ -1,0 +1,75 @@
+#include "view/ui/floating_texts.hpp"
+
+#include "base/coordinates.hpp"
+#include "city/world/city.hpp"
+#include "view/ui/ui.hpp"
+#include "view/ui/widgets/text.hpp"
+
+namespace bm {
+namespace {
+
+constexpr double sizeOnScreen = 26;
+constexpr double largestSize = 50;
+constexpr double rise = 90;
+constexpr double floatMs = 2000;
+constexpr std::size_t maxRewardLabels = 200;
+constexpr int levelsPerRaise = 25;
+
+/// In the order of `Earner`.
+constexpr std::array baseRewards{10, 10, 20, 20, 250, 1000, 5};
+static_assert(baseRewards.size() == static_cast<std::size_t>(Earner::count));
+
+} // namespace
+
+void FloatingTexts::animateText(TilePos tile, std::string text, std::optional<double> delayMs) {
+    if (delayMs) {
+        ui_.loop.after(scope_, *delayMs, [this, tile, text] { animateText(tile, text); });
+        return;
+    }
+    const Vec2 at = tile.x != 0 && tile.y != 0 ? gridToScreenXY(tile) - Vec2{0, tileH / 2} : Vec2{};
+    const Label label =
+        addText(ui_, layer_, {.text = std::move(text), .at = at, .size = sizeForZoom(14), .width = 0, .font = Font::Heading});
+    floatUp(label, [label] { label.remove(); });
+}
+
+void FloatingTexts::animateTransportationReward(TilePos tile, Earner vehicle, std::optional<Vec2> point) {
+    GameStats& gameStats = city_.gameStats;
+    if (!gameStats.gates.myMap || !city_.feedback->isShowing(tile)) return;
+
+    if (!rewardMultiple_) rewardMultiple_ = gameStats.progress.level / levelsPerRaise + 1;
+    const int amount = baseRewards[static_cast<std::size_t>(vehicle)] * *rewardMultiple_;
+    gameStats.wallet.addMoney(amount);
+
+    const Label label = takeRewardLabel();
+    label.setText("$" + ui_.comma_value(amount));
+    label.setFontSize(sizeForZoom(16));
+    label.setPosition(point ? *point - Vec2{0, tileH / 2} : gridToScreenXY(tile) - Vec2{0, tileH});
+    floatUp(label, [label] { label.setVisible(false); });
+}
+
+double FloatingTexts::sizeForZoom(double smallest) const {
+    const double zoom = layer_.toScreen({1, 0}).x - layer_.toScreen({}).x;
+    return std::clamp(divideOr(sizeOnScreen, zoom), smallest, largestSize);
+}
+
+Label FloatingTexts::takeRewardLabel() {
+    std::erase_if(rewardLabels_, [](const Label& label) { return !label.alive(); });
+
+    const auto isFree = [](const Label& label) { return !label.isVisible(); };
+    const auto free = std::find_if(rewardLabels_.begin(), rewardLabels_.end(), isFree);
+    if (free == rewardLabels_.end() && rewardLabels_.size() < maxRewardLabels) {
+        return rewardLabels_.emplace_back(layer_.addLabel({.font = Font::Heading}));
+    }
+    const Label label = free != rewardLabels_.end() ? *free : rewardLabels_.front();
+    label.cancelTweens();
+    label.setVisible(true);
+    return label;
+}
+
+void FloatingTexts::floatUp(const Label& label, std::function<void()> onGone) const {
+    label.setAlpha(isNight ? 0.75 : 1);
+    label.tweenTo({.y = label.y() - rise, .alpha = 0},
+                  {.time = floatMs, .easing = easing::inSine, .tag = tag, .onComplete = std::move(onGone)});
+}
+
+} // namespace bm

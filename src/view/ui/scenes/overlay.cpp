@@ -1,0 +1,66 @@
+#include "view/ui/scenes/overlay.hpp"
+
+namespace bm {
+
+Overlay::Overlay(const SceneSetup& setup) : Scene(setup), root(view.addGroup()) {
+    centrePopup(ui, root);
+}
+
+void Overlay::close(const OverlayResult& result, OverlayRemoval removal) {
+    if (ui.scenes.getScene(ui.scenes.activeScene()) == this) ui.scenes.hideOverlay(result, removal);
+}
+
+void Overlay::addShell(const ShellOptions& options) {
+    createScreenLock(ui, root, options.dim);
+    if (options.folderPanel) addFolderPanel(root, panelBounds().centre(), panelBounds().size());
+    setHeading(options.heading);
+    addCloseControl(ui, root, closeButtonPosition(ui.screen()), [this] { onCloseControl(); });
+}
+
+void Overlay::setHeading(std::string text) {
+    if (heading_) return heading_.setText(std::move(text));
+    heading_ = addText(ui, root,
+                       {.text = std::move(text),
+                        .at = headingPosition,
+                        .size = 32,
+                        .color = uiColour2,
+                        .width = 720,
+                        .font = Font::Heading,
+                        .oneLine = true});
+}
+
+Rect Overlay::panelBounds() const {
+    const Screen& screen = ui.screen();
+    return {screen.left + 20, 85, screen.right() - 20, screen.height - 15};
+}
+
+void Overlay::addTabs(const std::vector<OverlayTab>& list, int selected, double fontSize) {
+    TabStripOptions strip{.fontSize = fontSize, .selected = selected};
+    for (const OverlayTab& tab : list) strip.tabs.push_back({.text = tab.label});
+    tabs = TabStrip(ui, root, strip);
+
+    pages = TabPages(root, {panelBounds().xMin, panelBounds().yMin});
+    for (const OverlayTab& tab : list) pages.add(tab.build);
+
+    const auto showTab = [this, list](int tab) {
+        waitNotice_.remove();
+        setHeading(list.at(tab).heading);
+        pages.show(tab);
+    };
+    tabs.onSelect(showTab);
+    showTab(selected);
+}
+
+void Overlay::beginWait() {
+    tabs.setLocked(true);
+    waitNotice_.remove();
+    waitNotice_ = addLoadingIndicator(ui, root);
+}
+
+void Overlay::endWait(bool foundAny) {
+    tabs.setLocked(false);
+    waitNotice_.remove();
+    if (!foundAny) waitNotice_ = addNothingFoundNotice(ui, root);
+}
+
+} // namespace bm

@@ -1,0 +1,36 @@
+#include "view/ui/widgets/notices.hpp"
+
+#include "view/ui/ui.hpp"
+#include "view/ui/widgets/panels.hpp"
+#include "view/ui/widgets/text.hpp"
+
+namespace bm {
+namespace {
+
+Group addCentredNotice(const Ui& ui, const Group& parent) {
+    const Group notice = parent.addGroup(parent.toLocal(ui.screen().centre()));
+    notice.setAlpha(0);
+    notice.fadeIn(100);
+    return notice;
+}
+
+} // namespace
+
+Group addLoadingIndicator(const Ui& ui, const Group& parent) {
+    const Group indicator = addCentredNotice(ui, parent);
+    const Image ring = ui.assets.getImage(indicator, "loading", {.scale = 0.5});
+    ring.tweenTo({.rotation = 360}, {.time = 1500, .iterations = forever});
+    addText(ui, indicator, {.text = ui.translate("loading, please wait..."), .at = {0, 50}, .size = 18, .color = uiColour1});
+    return indicator;
+}
+
+Group addNothingFoundNotice(const Ui& ui, const Group& parent) {
+    const Group notice = addCentredNotice(ui, parent);
+    addFadedBar(notice, {.size = {400, 40}, .color = Color::grey(0.1)});
+    addText(ui, notice,
+            {.text = ui.translate("nothing found"), .size = 18, .color = uiColour1, .width = 320, .oneLine = true});
+    notice.after(1000, [notice] { notice.fadeAway(150); });
+    return notice;
+}
+
+} // namespace bm
