@@ -31,7 +31,7 @@ static_assert(effectNames.size() == static_cast<std::size_t>(Sound::count));
 } // namespace
 
 void Sfx::init() {
-    for (const Sound sound : enumValues<Sound>) {
+    for (const Sound sound : enumValues<Sound>()) {
         effects_[sound] = audio_.load(fmt::format("audio/{}.mp3", effectNames[static_cast<std::size_t>(sound)]));
     }
     setVolumeLevels();
