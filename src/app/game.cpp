@@ -1,5 +1,6 @@
 #include "app/game.hpp"
 
+#include "app/screen_list.hpp"
 #include "base/log.hpp"
 #include "engine/display/display.hpp"
 #include "engine/system/device.hpp"
@@ -34,7 +35,9 @@ Game::Game(const Platform& host)
     : platform(host), random(host.seed), language(packagedTranslations(host.files)),
       catalogue(catalogueOrNone(host.files)), city(catalogue, gameStats, language, random), simulation(city, host.loop),
       online({gameStats, host.loop, host.http, host.device, host.settings}, host.services, language),
-      storage(city, simulation, online, host.files, language) {
+      storage(city, simulation, online, host.files, language),
+      ui(host.display, host.audio, host.device, language, gameStats, random),
+      troubleReports_(ui, online.log, host.settings.debug), startUp_(ui, host.settings, catalogue, storage) {
     const DeviceFacts& facts = platform.device.facts();
     logLine("_deviceID = {}", facts.deviceId);
     logLine("ui language {}", facts.uiLanguage);
@@ -42,14 +45,16 @@ Game::Game(const Platform& host)
     language.setLanguage(languageForPreference(preferredLanguage(facts)));
 
     platform.display.setBackground(Color::grey(0.1));
-    platform.loop.errorCaught.connect(scope_, [](const std::string& message) { logLine("caught error: {}", message); });
     platform.loop.closeRequested.connect(scope_, [this] { close(); });
+    addScreens(*this);
 }
 
-Game::~Game() = default;
+Game::~Game() {
+    ui.scenes.shutDown(); // The scenes refer to members that are declared after `ui`.
+}
 
 std::string Game::overlayName() const {
-    return {};
+    return ui.scenes.activeScene();
 }
 
 MapProjection Game::mapProjection() const {

@@ -2,12 +2,15 @@
 #pragma once
 
 #include "app/platform.hpp"
+#include "app/start_up.hpp"
+#include "app/trouble_reports.hpp"
 #include "base/coordinates.hpp"
 #include "city/online/online.hpp"
 #include "city/simulation/simulation.hpp"
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
 #include "engine/system/scope.hpp"
+#include "view/ui/ui.hpp"
 
 namespace bm {
 
@@ -36,10 +39,15 @@ public:
     Online online;
     CityStorage storage;
 
+    // What the player sees.
+    Ui ui;
+
 private:
     void close();
     void saveAndQuit();
 
+    TroubleReports troubleReports_;
+    StartUp startUp_;
     bool isClosing_ = false;
     Scope scope_;
 };

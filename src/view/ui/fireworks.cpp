@@ -66,7 +66,8 @@ void addRocket(Ui& ui, const Group& sky) {
 }
 
 void darken(const Ui& ui, const Group& sky, double untilMs) {
-    const Shape night = sky.addRect({.at = ui.screen().centre(), .size = ui.screen().size() * 2, .color = black, .alpha = 0});
+    const Shape night =
+        sky.addRect({.at = ui.screen().centre(), .size = ui.screen().size() * 2, .color = black, .alpha = 0});
     night.tweenTo({.alpha = 0.5}, {.time = 1000, .delay = 500});
     night.after(untilMs, [night] { night.fadeAway(1000); });
 }

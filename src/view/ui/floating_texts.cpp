@@ -27,8 +27,8 @@ void FloatingTexts::animateText(TilePos tile, std::string text, std::optional<do
         return;
     }
     const Vec2 at = tile.x != 0 && tile.y != 0 ? gridToScreenXY(tile) - Vec2{0, tileH / 2} : Vec2{};
-    const Label label =
-        addText(ui_, layer_, {.text = std::move(text), .at = at, .size = sizeForZoom(14), .width = 0, .font = Font::Heading});
+    const Label label = addText(
+        ui_, layer_, {.text = std::move(text), .at = at, .size = sizeForZoom(14), .width = 0, .font = Font::Heading});
     floatUp(label, [label] { label.remove(); });
 }
 

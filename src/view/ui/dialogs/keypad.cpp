@@ -51,9 +51,11 @@ Group addKey(const Group& keypad, int place, std::function<void()> action) {
 
 Group showKeypad(Ui& ui, Owner owner, const KeypadOptions& options, std::function<void(std::int64_t)> onDone) {
     const Popup keypad(ui, {.size = {260, 450}, .closesFromOutside = true});
-    addPanel(keypad, {.at = {0, -140}, .size = {260, 60}, .strokeWidth = 0, .cornerRadius = 0, .color = Color::grey(0.2)});
+    addPanel(keypad,
+             {.at = {0, -140}, .size = {260, 60}, .strokeWidth = 0, .cornerRadius = 0, .color = Color::grey(0.2)});
     const Label display = addText(
-        ui, keypad, {.text = options.prefix, .at = {0, -140}, .size = 32, .color = uiColour2, .width = 240, .oneLine = true});
+        ui, keypad,
+        {.text = options.prefix, .at = {0, -140}, .size = 32, .color = uiColour2, .width = 240, .oneLine = true});
     const auto entry = std::make_shared<Entry>(Entry{ui.language, options, display});
 
     for (int digit = 0; digit <= 9; ++digit) {

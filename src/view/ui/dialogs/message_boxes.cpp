@@ -50,7 +50,8 @@ void yesNoBox(Ui& ui, Owner owner, const QuestionOptions& options, std::function
 
     const auto answer = [&loop = ui.loop, box, remember, owner, onAnswer](bool yes) {
         if (!box.close() || !onAnswer) return;
-        loop.after(owner, answerDelayMs, [onAnswer, given = YesNoAnswer{yes, remember.isChecked()}] { onAnswer(given); });
+        loop.after(owner, answerDelayMs,
+                   [onAnswer, given = YesNoAnswer{yes, remember.isChecked()}] { onAnswer(given); });
     };
     box.addButton(ui.translate("YES"), 120).onRelease([answer] { answer(true); });
     box.addButton(ui.translate("NO"), -120).onRelease([answer] { answer(false); });

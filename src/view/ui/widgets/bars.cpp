@@ -118,7 +118,10 @@ ValueBar newStatsBar(const Ui& ui, const Group& parent, const BarOptions& option
 LoadingBar::LoadingBar(const Ui& ui, const Group& parent, const LoadingBarOptions& options)
     : Group(parent.addGroup(options.at)), max_(options.max) {
     const auto addFrame = [&](double margin, const Color& color) {
-        addRect({.at = {-margin, 0}, .size = options.size + Vec2{margin, margin} * 2, .color = color, .anchor = anchors::left});
+        addRect({.at = {-margin, 0},
+                 .size = options.size + Vec2{margin, margin} * 2,
+                 .color = color,
+                 .anchor = anchors::left});
     };
     addFrame(3, Color::grey(0.75));
     addFrame(2, options.backgroundColor);

@@ -67,13 +67,16 @@ Group getChevron(const Ui& ui, const Group& parent, const ChevronOptions& option
 
 Group getMoveArrows(const Ui& ui, const Group& parent, int size, double alpha) {
     constexpr double spacings[] = {1.25, 0.9, 0.8, 0.7, 0.65};
-    constexpr std::pair<std::string_view, Vec2> corners[] = {
-        {"arrowtopleft", {-1, -1}}, {"arrowtopright", {1, -1}}, {"arrowbottomleft", {-1, 1}}, {"arrowbottomright", {1, 1}}};
+    constexpr std::pair<std::string_view, Vec2> corners[] = {{"arrowtopleft", {-1, -1}},
+                                                             {"arrowtopright", {1, -1}},
+                                                             {"arrowbottomleft", {-1, 1}},
+                                                             {"arrowbottomright", {1, 1}}};
     const double reach = size * spacings[std::clamp(size, 1, 5) - 1] / 2;
 
     const Group arrows = parent.addGroup({0, -tileH * (size - 1) / 2});
     for (const auto& [frame, corner] : corners) {
-        ui.assets.getImage(arrows, frame, {.at = Vec2{corner.x * tileW, corner.y * tileH} * reach, .size = Vec2{24, 12}});
+        ui.assets.getImage(arrows, frame,
+                           {.at = Vec2{corner.x * tileW, corner.y * tileH} * reach, .size = Vec2{24, 12}});
     }
     arrows.setAlpha(alpha);
     arrows.setScale(0.5);

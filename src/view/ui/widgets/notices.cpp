@@ -20,7 +20,8 @@ Group addLoadingIndicator(const Ui& ui, const Group& parent) {
     const Group indicator = addCentredNotice(ui, parent);
     const Image ring = ui.assets.getImage(indicator, "loading", {.scale = 0.5});
     ring.tweenTo({.rotation = 360}, {.time = 1500, .iterations = forever});
-    addText(ui, indicator, {.text = ui.translate("loading, please wait..."), .at = {0, 50}, .size = 18, .color = uiColour1});
+    addText(ui, indicator,
+            {.text = ui.translate("loading, please wait..."), .at = {0, 50}, .size = 18, .color = uiColour1});
     return indicator;
 }
 

@@ -35,8 +35,11 @@ Shape addLightPanel(const Group& parent, Vec2 at, Vec2 size) {
                         .cornerRadius = cornerRadius + spread,
                         .color = black.withAlpha(0.05)});
     }
-    return parent.addRect(
-        {.at = at, .size = size, .cornerRadius = cornerRadius, .gradient = uiFill, .stroke = {1, white.withAlpha(0.35)}});
+    return parent.addRect({.at = at,
+                           .size = size,
+                           .cornerRadius = cornerRadius,
+                           .gradient = uiFill,
+                           .stroke = {1, white.withAlpha(0.35)}});
 }
 
 void addFolderPanel(const Group& parent, Vec2 at, Vec2 size) {
@@ -63,8 +66,9 @@ Group addFadedBar(const Group& parent, const FadedBarOptions& options) {
 Group addRow(const Group& parent, const RowOptions& options) {
     const Color stripe = Color::grey(0.15, options.index % 2 == 0 ? 0.5 : 0.25);
     const Group row = parent.addGroup(options.at);
-    row.addRect(
-        {.size = options.size, .color = options.highlighted ? uiColour2.withAlpha(0.25) : stripe, .anchor = anchors::left});
+    row.addRect({.size = options.size,
+                 .color = options.highlighted ? uiColour2.withAlpha(0.25) : stripe,
+                 .anchor = anchors::left});
     return row;
 }
 

@@ -70,7 +70,8 @@ std::vector<std::string> wrapTextToWidth(const Ui& ui, TextOptions options) {
     const std::string text = replaceAll(replaceAll(options.text, "\r\n", "\n"), "\r", "\n");
     const Label ruler = addText(ui, ui.display.offstage(), {.size = options.size, .width = 0, .font = options.font});
     std::vector<std::string> lines;
-    for (const std::string_view paragraph : splitViews(text, "\n")) wrapParagraph(ruler, paragraph, options.width, lines);
+    for (const std::string_view paragraph : splitViews(text, "\n"))
+        wrapParagraph(ruler, paragraph, options.width, lines);
     ruler.remove();
     return lines;
 }

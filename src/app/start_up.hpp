@@ -1,0 +1,39 @@
+/// From launch to the city: the maker's splash, the saved game, the terms and the loading screen.
+#pragma once
+
+#include "engine/display/group.hpp"
+#include "engine/system/signal.hpp"
+
+namespace bm {
+
+class Catalogue;
+class CityStorage;
+struct Settings;
+struct Ui;
+
+class StartUp {
+public:
+    /// Shows the splash and sets the rest going, unless the game cannot run on this device.
+    StartUp(Ui& ui, const Settings& settings, const Catalogue& catalogue, CityStorage& storage);
+    ~StartUp();
+
+    /// The splash has had its time: the moment to load the map's pictures.
+    Signal<void()> splashEnded;
+
+private:
+    void showSplash(std::string caption);
+    void loadSavedGame();
+    void endSplash();
+    void announceBuild();
+    void showTerms();
+    void showLoadingScreen();
+
+    Ui& ui_;
+    const Settings& settings_;
+    CityStorage& storage_;
+    Group splash_;
+    bool hasSilencedLog_ = false;
+    Scope scope_;
+};
+
+} // namespace bm
