@@ -11,7 +11,7 @@ namespace bm {
 
 struct SceneContext;
 
-/// It hears the touches that no display object has consumed.
+/// It hears the touches that no display object has consumed, and gives the map the focus once they move it.
 class CameraControl {
 public:
     explicit CameraControl(SceneContext& scene);
@@ -44,6 +44,7 @@ private:
         std::vector<Touch> fingers; ///< The latest event of each, in the order in which they came down.
         Vec2 anchor;                ///< From the camera's pan to the finger, or to the middle of the pinch.
         std::optional<Pinch> pinch;
+        bool holdsFocus = false;
     };
 
     bool takesInput() const;
@@ -51,9 +52,10 @@ private:
     void onTouch(const Touch& touch);
     void begin(const Touch& touch);
     void move(const Touch& touch);
-    void pinch(const Gesture& gesture);
+    void pinch(const Gesture& gesture) const;
     void end(const Touch& touch);
     void noteTap(const Touch& touch);
+    void startMoving(const Touch& touch);
     bool returnToMap() const;
     void glide(Vec2 drag);
     void onWheel(const Wheel& wheel);

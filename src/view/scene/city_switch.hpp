@@ -29,6 +29,7 @@ public:
     void hideCity(const CityCard& coming);
     /// Hands the player the map that is in the grid, own or visited, with a short zoom into its middle.
     void playGameNow(MapArrival arrival = MapArrival::loaded);
+    bool isCardUp() const { return card_.alive(); }
     /// The next city did not come: the visited one that is still in the grid plays on.
     void resumeVisit();
 
@@ -45,6 +46,8 @@ private:
     void stopPlay();
     void leaveLoadingScreen(MapArrival arrival);
     void leaveLoadingCard();
+    void callOffChange();
+    void startPlay();
     void showCity();
     void zoomIn();
     void handOver();

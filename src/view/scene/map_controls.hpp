@@ -37,6 +37,7 @@ private:
     void place(const Pinned& pinned) const;
 
     SceneContext& scene_;
+    Sheet icons_;
     Group group_;
     std::vector<Pinned> pinned_;
     Scope scope_;

@@ -17,6 +17,8 @@ public:
     void showTutorialStep(double delayMs = 0);
     /// A task is done: moves on a step, and shows that after the delay. Does nothing once the tutorial is over.
     void completeTask(double delayMs);
+    /// The player has set about the task on show, so its pointer goes.
+    void hideTask();
     /// Without a save or a farewell, for another city is about to take this one's place.
     void endTutorialNow();
 
@@ -25,6 +27,7 @@ private:
     void showTask(int step);
     void showExplanation(int step);
     void addRenameButton(const Group& page);
+    void addLinks(const Group& page);
     void addLink(const Group& page, std::string_view text, Vec2 at, std::function<void()> action);
     void next();
     void askForName();

@@ -1,0 +1,170 @@
+#include "view/scene/building_popup.hpp"
+
+#include "base/text.hpp"
+#include "city/simulation/needs.hpp"
+#include "city/world/city.hpp"
+#include "city/world/prices.hpp"
+#include "view/render/building_outline.hpp"
+#include "view/scene/building_insight.hpp"
+#include "view/scene/camera_control.hpp"
+#include "view/scene/map_controls.hpp"
+#include "view/scene/mini_games.hpp"
+#include "view/scene/scene_context.hpp"
+#include "view/ui/scenes/screens.hpp"
+#include "view/ui/ui.hpp"
+#include "view/ui/widgets/icons.hpp"
+#include "view/ui/widgets/text.hpp"
+
+namespace bm {
+namespace {
+
+// Frames of the icon sheet.
+constexpr int copyIcon = 3;
+constexpr int deleteIcon = 5;
+constexpr int infoIcon = 12;
+constexpr int upgradeIcon = 13;
+constexpr int playIcon = 30;
+
+/// Upgrade, play or animate stands here.
+constexpr Vec2 secondSlot{-75, 80};
+
+double nameSize(std::string_view name, bool isEnglish) {
+    const int stepsDown = (name.size() >= 13) + (name.size() >= 18) + (name.size() >= 23) + !isEnglish;
+    return 22 - stepsDown;
+}
+
+std::string detailsOf(const Ui& ui, const Building& building) {
+    std::string details;
+    const auto addLine = [&](const std::string& line) { details += (details.empty() ? "" : "\n") + line; };
+    if (building.rt.residential > 0) addLine(ui.translate("residents") + " " + ui.comma_value(building.rt.residential));
+    if (building.rt.jobs > 0) addLine(ui.translate("employs") + " " + ui.comma_value(building.rt.jobs));
+    if (building.upgrade > 0) addLine(ui.translate("level <>", building.upgrade));
+    return details;
+}
+
+bool isUpgradeBlocked(const Building& building, std::int64_t gameTime) {
+    return building.upgrade >= maxUpgrade || firstUnmetNeed(building) || (building->onRoad && !building.isOnRoad) ||
+           building.timeLastYield > gameTime;
+}
+
+bool canAnimate(const Building& building) {
+    return std::ranges::count(buildingsWithEmitter, building.name()) > 0;
+}
+
+} // namespace
+
+void BuildingPopup::addInfoOverlay(TilePos at, Form form) {
+    scene_.city.uiMoves.clear();
+    scene_.layers.aoe.clear();
+    scene_.mapControls->close();
+    const Building& building = scene_.city.map[at].building;
+    if (!building) return;
+
+    const Group popup = scene_.mapControls->open(at);
+    scene_.map.setAnimationHidden(at, true);
+    popup.onRemoved(scene_.city.map.scope(), [this, at] { scene_.map.setAnimationHidden(at, false); });
+
+    const bool isFull = form == Form::full;
+    const bool isOwn = scene_.gameStats.gates.myMap;
+    if (isFull && isOwn) getMoveArrows(scene_.ui, popup, building.size());
+    addBorder(scene_.map, popup, at);
+    if (isFull) {
+        addLabel(building);
+        if (isOwn) addButtons(at);
+        if (scene_.gameStats.settings.advancedMode) addBuildingInsight(scene_, at);
+        //@ highlights
+    }
+    scene_.cameraControl->resetTouch();
+}
+
+void BuildingPopup::addLabel(const Building& building) const {
+    const Ui& ui = scene_.ui;
+    const Group label = scene_.mapControls->group().addGroup();
+    scene_.mapControls->pin(label, {0, 30});
+
+    const std::string name = ui.translate(building->displayName);
+    const double size = nameSize(name, scene_.gameStats.settings.language == "en");
+    addText(ui, label,
+            {.text = name, .size = size, .color = uiColour3, .width = 190, .font = Font::Heading, .oneLine = true});
+
+    constexpr double top = -16;
+    constexpr double detailsY = 12;
+    double height = -2 * top;
+    if (const std::string details = detailsOf(ui, building); !details.empty()) {
+        const Label lines = addText(ui, label,
+                                    {.text = details,
+                                     .at = {0, detailsY},
+                                     .size = 11,
+                                     .color = {0.4, 0.4, 0.6},
+                                     .width = 200,
+                                     .anchor = TextAnchor::Top});
+        height = detailsY - top + lines.height() + 5;
+    }
+
+    // A tall plate narrows towards its foot, to leave room for the buttons.
+    const bool isTall = height > 40;
+    const Image plate = label.addImage(ui.display.textures().picture("images/buildingpopup.png"),
+                                       {.at = {0, top}, .size = Vec2{isTall ? 300.0 : 230.0, height}, .anchor = anchors::top});
+    if (isTall) plate.setCornerOffsets({Vec2{}, Vec2{}, Vec2{-50, 0}, Vec2{50, 0}});
+    plate.toBack();
+}
+
+void BuildingPopup::addButtons(TilePos at) {
+    MapControls& controls = *scene_.mapControls;
+    controls.addButton("info", infoIcon, {-130, 30},
+                       [this, at] { scene_.ui.scenes.showOverlay(screens::BuildingInfo{.tile = at}); });
+    addSecondButton(at);
+    controls.addButton("delete", deleteIcon, {75, 80}, [this, at] {
+        //@ beginDelete
+    });
+    controls.addButton("copy", copyIcon, {130, 30}, [this, at] { copy(at); });
+}
+
+void BuildingPopup::addSecondButton(TilePos at) {
+    MapControls& controls = *scene_.mapControls;
+    const Building& building = scene_.city.map[at].building;
+    const GameStats& stats = scene_.gameStats;
+
+    if (holdsMiniGame(building.name())) {
+        controls.addButton("play", playIcon, secondSlot, [this, name = building.name()] { enterMiniGame(scene_, name); });
+    } else if (stats.settings.detail == Detail::off || !canAnimate(building) || scene_.map.isAnimating(at)) {
+        addUpgradeButton(at);
+    } else if (stats.view.eyeToolView || stats.view.gridView) {
+        controls.addButton("animate", playIcon, secondSlot, {}).setEffect("grayscale");
+    } else {
+        controls.addButton("animate", playIcon, secondSlot, [this, at] {
+            //@ hideOverlays
+            scene_.map.runEmitter(at);
+        });
+    }
+}
+
+void BuildingPopup::addUpgradeButton(TilePos at) {
+    const Building& building = scene_.city.map[at].building;
+    const bool isBlocked = isUpgradeBlocked(building, scene_.gameStats.gameTime);
+    const bool isAffordable = scene_.gameStats.wallet.getMoney() >= getUpgradeCost(building);
+
+    const std::function<void()> upgrade = [this, at, isAffordable] {
+        SceneManager& scenes = scene_.ui.scenes;
+        if (!isAffordable) return scenes.showOverlay(screens::CityExchange{});
+        scenes.showOverlay(screens::BuildingInfo{.tile = at, .mode = screens::BuildingInfo::Mode::upgrade});
+    };
+    const Image button = scene_.mapControls->addButton("upgrade", upgradeIcon, secondSlot, isBlocked ? nullptr : upgrade);
+    if (isBlocked || !isAffordable) button.setEffect("grayscale");
+}
+
+void BuildingPopup::copy(TilePos at) {
+    const Building& building = scene_.city.map[at].building;
+    if (!building) return;
+    const BuildPrice cost = getBuildPrice(scene_.city, *building.spec);
+    const Wallet& wallet = scene_.gameStats.wallet;
+    //@ hideOverlays
+
+    if (!cost.isPremium && cost.price > (cost.isGold ? wallet.getGold() : wallet.getMoney())) {
+        using Buy = screens::CityExchange::Buy;
+        return scene_.ui.scenes.showOverlay(screens::CityExchange{.buyWhat = cost.isGold ? Buy::gold : Buy::money});
+    }
+    //@ placeCopy
+}
+
+} // namespace bm

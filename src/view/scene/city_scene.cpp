@@ -1,0 +1,116 @@
+#include "view/scene/city_scene.hpp"
+
+#include "city/online/online.hpp"
+#include "city/simulation/simulation.hpp"
+#include "city/storage/city_storage.hpp"
+#include "city/world/city.hpp"
+#include "engine/system/settings.hpp"
+#include "view/render/debug_panels.hpp"
+#include "view/scene/backdrop.hpp"
+#include "view/scene/camera_control.hpp"
+#include "view/scene/city_switch.hpp"
+#include "view/scene/play_gate.hpp"
+#include "view/scene/result_dispatcher.hpp"
+#include "view/scene/tutorial_guide.hpp"
+#include "view/ui/scenes/screens.hpp"
+#include "view/ui/ui.hpp"
+#include "view/ui/widgets/panels.hpp"
+#include "view/ui/widgets/text.hpp"
+
+namespace bm {
+namespace {
+
+constexpr double dataPollMs = 250;
+constexpr double firstHousekeepingMs = 10'000;
+constexpr double housekeepingIntervalMs = 60'000;
+
+/// Long enough for the message about the save to be drawn.
+constexpr double lastSaveDelayMs = 200;
+constexpr double quitDelayMs = 250;
+
+} // namespace
+
+CityScene::CityScene(const SceneSetup& setup, const SceneServices& services) : Scene(setup), parts(services, view) {
+    if (parts.settings.debug) addDebugAids();
+}
+
+void CityScene::addDebugAids() const {
+    const Group banner = parts.layers.ui.addGroup({ui.screen().centre().x, ui.screen().top + 20});
+    addFadedBar(banner, {.size = {1200, 40}, .color = {1, 0, 0}});
+    addText(ui, banner, {.text = parts.settings.customerDebug ? "CUSTOMER DEBUG BUILD" : "DEBUG BUILD", .width = 400});
+    if (parts.settings.fps) addFrameRatePanel(parts.layers.ui, parts.layers, ui.device);
+    if (parts.settings.profile) addProfilerPanel(parts.layers.ui, ui.device);
+}
+
+void CityScene::enterScene() {
+    parts.simulation.startClock();
+    waitForCityData();
+    checkVersion();
+    ui.loop.after(scope, firstHousekeepingMs, [this] { startHousekeeping(); });
+}
+
+void CityScene::waitForCityData() {
+    if (!parts.gameStats.gates.gotData) {
+        ui.loop.after(scope, dataPollMs, [this] { waitForCityData(); });
+        return;
+    }
+    parts.online.community.getMyStats();
+    parts.storage.getMyMap();
+}
+
+void CityScene::checkVersion() {
+    const double savedBy = parts.gameStats.identity.currentVersion;
+    //@ version
+}
+
+void CityScene::startHousekeeping() {
+    //@ housekeeping
+}
+
+void CityScene::overlayBegan(std::string_view sceneName) {
+    parts.city.screen.overlayUp = true;
+    //@ began
+    parts.cameraControl->detach();
+    parts.tutorial->hideTask();
+    // The city map shows the city itself.
+    if (sceneName != screens::CityMap::name) parts.backdrop->captureSoon();
+}
+
+void CityScene::overlayEnded(std::string_view /*sceneName*/, const OverlayResult& result) {
+    parts.city.screen.overlayUp = false;
+    // Behind a loading card the backdrop stays, until the next city is ready.
+    if (!parts.citySwitch->isCardUp()) {
+        parts.backdrop->removeScreenCapture();
+        parts.cameraControl->attach();
+    }
+    parts.playGate->blockButtons();
+    actOnResult(parts, result);
+}
+
+void CityScene::saveAndClose() {
+    if (std::exchange(isClosing_, true)) return;
+    //@ cancelPlacement
+    parts.playGate->stop();
+    parts.simulation.stopClock();
+    parts.cameraControl->detach();
+    createScreenLock(ui, ui.display.stage(), 0).setHitTestable(true);
+
+    const auto quitSoon = [this] { ui.loop.after(scope, quitDelayMs, [this] { ui.loop.quit(); }); };
+    const Gates& gates = parts.gameStats.gates;
+    if (!gates.loaded || !gates.myMap || gates.savesBlocked) return quitSoon();
+
+    //@ savingMessage
+    ui.loop.after(scope, lastSaveDelayMs, [this, quitSoon] { parts.storage.saveMap(saveAndUploadNow, scope, quitSoon); });
+}
+
+CityScene* findCityScene(const Ui& ui) {
+    return dynamic_cast<CityScene*>(ui.scenes.getScene(screens::Level::name));
+}
+
+SceneContext& cityScene(const Ui& ui) {
+    CityScene* scene = findCityScene(ui);
+    if (!scene) throw std::logic_error("there is no city scene yet");
+    return scene->parts;
+}
+
+} // namespace bm

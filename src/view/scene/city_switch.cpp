@@ -1,0 +1,163 @@
+#include "view/scene/city_switch.hpp"
+
+#include "base/log.hpp"
+#include "city/actions/visit_fires.hpp"
+#include "city/online/online.hpp"
+#include "city/simulation/achievement_evaluation.hpp"
+#include "city/storage/city_storage.hpp"
+#include "city/world/city.hpp"
+#include "view/render/map_art.hpp"
+#include "view/scene/backdrop.hpp"
+#include "view/scene/camera_control.hpp"
+#include "view/scene/loading_card.hpp"
+#include "view/scene/play_gate.hpp"
+#include "view/scene/scene_context.hpp"
+#include "view/scene/tutorial_guide.hpp"
+#include "view/ui/ui.hpp"
+
+namespace bm {
+namespace {
+
+constexpr TilePos middleOfMap{maxTilesX / 2, maxTilesY / 2};
+constexpr double introZoomMs = 750;
+/// The player looks around this long before the money starts to come in.
+constexpr double incomeDelayMs = 2500;
+
+std::string syncingText(const Ui& ui, LinkChannel channel) {
+    switch (channel) {
+    case LinkChannel::google: return ui.translate("syncing with google, please wait...");
+    case LinkChannel::apple: return ui.translate("syncing with apple, please wait...");
+    default: return ui.translate("syncing with email, please wait...");
+    }
+}
+
+} // namespace
+
+void CitySwitch::hideCity(const CityCard& coming) {
+    stopPlay();
+    scene_.backdrop->setScreenCapture();
+    scene_.city.traffic->disableAllAnimations();
+    scene_.art.textureBuffer.destroy();
+
+    card_.remove();
+    card_ = addLoadingCard(scene_.ui, scene_.ui.display.stage(), coming);
+    card_.setAlpha(0);
+    card_.setHitTestable(true);
+    card_.tweenTo({.alpha = 1}, {.time = 150, .delay = 50});
+    //@ barsOut
+}
+
+void CitySwitch::startAccountSync(LinkChannel channel, const std::string& cityId) {
+    //@ eyeOff
+    if (scene_.gameStats.tutorial.firstLoad) scene_.tutorial->endTutorialNow();
+    stopPlay();
+    scene_.ui.loadingScreen.showCard(syncingText(scene_.ui, channel));
+    scene_.ui.loop.after(change_, 250, [this, channel, cityId] { scene_.storage.syncToExistingMap(cityId, channel); });
+}
+
+void CitySwitch::abandonAccountSync() {
+    callOffChange();
+    scene_.ui.loadingScreen.fadeAway(250);
+    //@ barsIn
+    scene_.playGate->restart();
+    scene_.cameraControl->attach();
+    scene_.gameStats.gates.canCollectIncome = true;
+}
+
+void CitySwitch::coverForReset() {
+    stopPlay();
+    scene_.ui.loadingScreen.showCurtain(scene_.ui.translate("calculating, please wait..."));
+    fadeMapOut();
+    //@ barsOut
+}
+
+void CitySwitch::fadeMapOut() {
+    scene_.layers.master.fadeOut(250);
+}
+
+void CitySwitch::stopPlay() {
+    callOffChange();
+    scene_.playGate->stop();
+    scene_.cameraControl->detach();
+    scene_.gameStats.gates.canCollectIncome = false;
+}
+
+void CitySwitch::callOffChange() {
+    change_.reset();
+    scene_.layers.master.cancelTweens();
+}
+
+void CitySwitch::playGameNow(MapArrival arrival) {
+    callOffChange();
+    Gates& gates = scene_.gameStats.gates;
+    gates.canRecalculate = gates.myMap;
+    if (!gates.myMap) startFiresInCityBeingVisited(scene_.city);
+    gates.loaded = true;
+    scene_.ui.loadingScreen.isUp() ? leaveLoadingScreen(arrival) : leaveLoadingCard();
+    startPlay();
+}
+
+void CitySwitch::resumeVisit() {
+    callOffChange();
+    scene_.gameStats.gates.myMap = false;
+    scene_.gameStats.gates.loaded = true;
+    leaveLoadingCard();
+    startPlay();
+}
+
+void CitySwitch::leaveLoadingScreen(MapArrival arrival) {
+    scene_.ui.loadingScreen.fadeAway();
+    scene_.ui.sfx.startMusic();
+    scene_.tutorial->showTutorialStep(1000);
+    scene_.layers.ui.fadeIn(introZoomMs);
+    //@ hudStart
+    recalculateAchievements(scene_.city);
+    logLine("time to start {:.0f} ms", scene_.ui.loop.nowMs());
+}
+
+void CitySwitch::leaveLoadingCard() {
+    scene_.layers.ui.setAlpha(1);
+    //@ hudHome
+    scene_.ui.loop.after(change_, 100, [this] {
+        showCity();
+        if (scene_.gameStats.gates.myMap) recalculateAchievements(scene_.city);
+    });
+}
+
+void CitySwitch::showCity() {
+    scene_.backdrop->removeScreenCapture();
+    card_.cancelTweens();
+    std::exchange(card_, {}).fadeAway(150);
+}
+
+void CitySwitch::startPlay() {
+    GameStats& stats = scene_.gameStats;
+    scene_.art.groundBuffer.debug();
+    scene_.art.textureBuffer.debug();
+    stats.view.avgFPS = 30;
+    stats.gates.saving = false;
+    scene_.playGate->restart();
+    scene_.layers.grid.setAlpha(stats.settings.gridTool ? LayerStack::gridToolAlpha : 0);
+    scene_.layers.master.setAlpha(1);
+    zoomIn();
+}
+
+void CitySwitch::zoomIn() {
+    const auto look = [this](double share) {
+        scene_.camera.setZoom(std::lerp(zoomLevelForWater, defaultZoom, share));
+        scene_.camera.setPan(scene_.ui.screen().centre() - gridToScreenXY(middleOfMap));
+    };
+    scene_.cameraControl->detach();
+    look(0);
+    scene_.ui.display.tweens().run(
+        change_, {.time = introZoomMs, .easing = easing::inSine, .onComplete = [this] { handOver(); }}, look);
+}
+
+void CitySwitch::handOver() {
+    scene_.city.traffic->enableAllAnimations();
+    scene_.cameraControl->attach();
+    scene_.ui.loop.after(change_, incomeDelayMs, [this] { scene_.gameStats.gates.canCollectIncome = true; });
+    if (!scene_.gameStats.tutorial.firstLoad) scene_.online.ads.init();
+}
+
+} // namespace bm

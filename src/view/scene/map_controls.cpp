@@ -1,0 +1,61 @@
+#include "view/scene/map_controls.hpp"
+
+#include "base/numbers.hpp"
+#include "city/state/game_stats.hpp"
+#include "view/scene/camera_control.hpp"
+#include "view/scene/scene_context.hpp"
+#include "view/ui/ui.hpp"
+#include "view/ui/widgets/press.hpp"
+
+namespace bm {
+namespace {
+
+constexpr double smallestScale = 0.55;
+constexpr double largestScale = 2.5;
+constexpr double pressedScale = 0.9;
+
+} // namespace
+
+MapControls::MapControls(SceneContext& scene)
+    : scene_(scene), icons_(scene.ui.display.textures().gridSheet("images/icons.png", {120, 120})) {
+    scene.cameraControl->zoomChanged.connect(scope_, [this] {
+        for (const Pinned& pinned : pinned_) place(pinned);
+    });
+}
+
+Group MapControls::open(TilePos at) {
+    close();
+    group_ = scene_.layers.overlay.addGroup(gridToScreenXY(at));
+    return group_;
+}
+
+void MapControls::close() {
+    pinned_.clear();
+    std::exchange(group_, {}).remove();
+}
+
+void MapControls::pin(const DisplayObject& child, Vec2 offset) {
+    pinned_.push_back({child, offset});
+    place(pinned_.back());
+}
+
+Image MapControls::addButton(std::string_view name, int frame, Vec2 offset, std::function<void()> action) {
+    const Group holder = group_.addGroup();
+    pin(holder, offset);
+    const Image button = holder.addImage(icons_.frame(frame), {.size = Vec2{iconSize, iconSize}});
+    button.setName(name);
+    trackPresses(button, [button, action = std::move(action)](const PressEvent& press) {
+        if (!action) return;
+        button.setScale(press.phase == PressPhase::Press ? pressedScale : 1);
+        if (press.phase == PressPhase::Release) action();
+    });
+    return button;
+}
+
+void MapControls::place(const Pinned& pinned) const {
+    const double scale = mclamp(1 / scene_.camera.zoom(), smallestScale, largestScale);
+    pinned.object.setPosition(pinned.offset * scale);
+    pinned.object.setScale({scale, scale / scene_.gameStats.settings.yScaleOffset});
+}
+
+} // namespace bm

@@ -1,0 +1,47 @@
+#include "view/scene/mini_games.hpp"
+
+#include "city/simulation/achievement_evaluation.hpp"
+#include "city/world/city.hpp"
+#include "view/scene/scene_context.hpp"
+#include "view/ui/scenes/screens.hpp"
+#include "view/ui/ui.hpp"
+
+namespace bm {
+namespace {
+
+constexpr std::string_view ringPuzzleBuilding = "d0";
+constexpr std::string_view chessBuilding = "d00";
+
+} // namespace
+
+bool holdsMiniGame(std::string_view building) {
+    return building == ringPuzzleBuilding || building == chessBuilding;
+}
+
+void enterMiniGame(SceneContext& scene, std::string_view building) {
+    Ui& ui = scene.ui;
+    ui.sfx.stopMusic();
+    ui.sfx.stopSounds();
+    if (scene.gameStats.view.raining) scene.weather.switchOff();
+    scene.city.traffic->disableAllAnimations();
+    scene.gameStats.gates.minigameRunning = true;
+
+    if (building != ringPuzzleBuilding) return ui.scenes.showOverlay(screens::Chess{});
+    ui.sfx.startMiniGame();
+    ui.scenes.showOverlay(screens::RingPuzzle{});
+}
+
+void exitMiniGame(SceneContext& scene) {
+    scene.ui.sfx.stopMiniGame();
+    scene.gameStats.gates.minigameRunning = false;
+    scene.ui.sfx.startMusic();
+    for (const Group& layer : {scene.layers.master, scene.layers.ui}) {
+        layer.setAlpha(0);
+        layer.fadeIn(150);
+    }
+    //@ barsIn
+    scene.city.traffic->enableAllAnimations();
+    recalculateAchievements(scene.city);
+}
+
+} // namespace bm

@@ -1,0 +1,31 @@
+#include "view/scene/play_gate.hpp"
+
+#include "city/simulation/achievement_evaluation.hpp"
+#include "city/state/game_stats.hpp"
+#include "view/scene/scene_context.hpp"
+#include "view/ui/ui.hpp"
+
+namespace bm {
+
+void PlayGate::stop() {
+    restart_.cancel();
+    scene_.gameStats.gates.canOnFrame = false;
+}
+
+void PlayGate::restart() {
+    restart_.cancel();
+    scene_.gameStats.gates.canOnFrame = true;
+}
+
+void PlayGate::restartAfter(double ms) {
+    restart_.cancel();
+    restart_ = scene_.ui.loop.after(scope_, ms, [this] { restart(); });
+}
+
+void PlayGate::blockButtons() {
+    constexpr double blockMs = 250;
+    buttonsBlocked_.cancel();
+    buttonsBlocked_ = scene_.ui.loop.after(scope_, blockMs, [this] { recalculateAchievements(scene_.city); });
+}
+
+} // namespace bm

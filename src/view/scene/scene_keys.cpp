@@ -1,0 +1,62 @@
+#include "view/scene/scene_keys.hpp"
+
+#include "city/state/game_stats.hpp"
+#include "engine/display/alert.hpp"
+#include "engine/display/input.hpp"
+#include "view/scene/camera_control.hpp"
+#include "view/scene/scene_context.hpp"
+#include "view/scene/screenshot.hpp"
+#include "view/ui/scenes/overlay_result.hpp"
+#include "view/ui/scenes/screens.hpp"
+#include "view/ui/ui.hpp"
+
+namespace bm {
+
+SceneKeys::SceneKeys(SceneContext& scene, std::function<void()> quit) : scene_(scene), quit_(std::move(quit)) {
+    scene.ui.display.input().keyPressed.connect(scope_, [this](const Key& key) { return onKey(key); });
+}
+
+bool SceneKeys::onKey(const Key& key) {
+    if (!key.down) scene_.cameraControl->setKeyZoom(0);
+    const Ui& ui = scene_.ui;
+    const bool isTyping = ui.scenes.isUserInput() || ui.display.input().wantsTyping();
+    if (isTyping || question_ || scene_.gameStats.gates.minigameRunning) return false;
+
+    if (key.name == "escape" || key.name == "back") {
+        if (key.isRepeat) return true;
+        if (std::exchange(isEscapeDown_, key.down) && !key.down) goBack();
+        return true;
+    }
+    if (key.name == "space" && !key.down) {
+        takeScreenshot(scene_);
+        return true;
+    }
+    if (key.down && key.name == "up") scene_.cameraControl->setKeyZoom(1);
+    if (key.down && key.name == "down") scene_.cameraControl->setKeyZoom(-1);
+    return false;
+}
+
+void SceneKeys::goBack() {
+    if (!scene_.gameStats.gates.canOnFrame) return;
+    scene_.ui.scenes.isOverlay() ? closeOverlay() : askToQuit();
+}
+
+void SceneKeys::closeOverlay() const {
+    SceneManager& scenes = scene_.ui.scenes;
+    if (scenes.activeScene() == screens::CityMap::name) return scenes.hideOverlay(results::CityMapClosed{});
+    if (!scene_.gameStats.gates.myMap) return scenes.hideOverlay(results::LeaderboardClosed{});
+    scenes.hideOverlay(results::Closed{});
+}
+
+void SceneKeys::askToQuit() {
+    const Ui& ui = scene_.ui;
+    question_ = showAlert(ui.display, scope_,
+                          {.title = std::string(gameTitle),
+                           .message = ui.translate("Quit your game?"),
+                           .buttons = {ui.translate("YES"), ui.translate("NO")},
+                           .onClose = [this](std::optional<int> button) {
+                               if (button == 0) quit_();
+                           }});
+}
+
+} // namespace bm

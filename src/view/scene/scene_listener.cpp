@@ -1,0 +1,166 @@
+#include "view/scene/scene_listener.hpp"
+
+#include "city/online/online.hpp"
+#include "city/simulation/simulation.hpp"
+#include "city/storage/city_storage.hpp"
+#include "city/world/city.hpp"
+#include "engine/system/services.hpp"
+#include "engine/system/settings.hpp"
+#include "view/scene/camera_control.hpp"
+#include "view/scene/city_switch.hpp"
+#include "view/scene/no_city_warning.hpp"
+#include "view/scene/scene_context.hpp"
+#include "view/ui/dialogs/message_boxes.hpp"
+#include "view/ui/dialogs/rate_app_box.hpp"
+#include "view/ui/fireworks.hpp"
+#include "view/ui/ui.hpp"
+
+namespace bm {
+
+SceneListener::SceneListener(SceneContext& scene) : scene_(scene), weatherRoll_(scene) {
+    scene.city.feedback.attach(scope_, *this);
+    scene.simulation.attach(scope_, *this);
+    scene.storage.attach(scope_, *this);
+    scene.online.link.listener.attach(scope_, *this);
+}
+
+void SceneListener::play(Sound sound) {
+    scene_.ui.sfx.play(sound);
+}
+
+void SceneListener::animateText(TilePos tile, const std::string& text) {
+    scene_.floatingTexts.animateText(tile, text);
+}
+
+bool SceneListener::isShowing(TilePos tile) const {
+    return scene_.map.isVisible(tile);
+}
+
+void SceneListener::ticked() {
+    //@ ticked
+}
+
+void SceneListener::liveTicked() {
+    //@ liveTicked
+}
+
+bool SceneListener::canOverlay() const {
+    return scene_.ui.scenes.canOverlay;
+}
+
+void SceneListener::levelGained(const LevelReward& reward) {
+    //@ levelGained
+}
+
+void SceneListener::levelProgressChanged(double progress) {
+    //@ levelProgress
+}
+
+void SceneListener::demandChanged() {
+    //@ demand
+}
+
+void SceneListener::achievementPaid(const AchievementReward& reward) {
+    //@ achievement
+}
+
+void SceneListener::idleTicked() {
+    scene_.online.link.testConnection();
+    //@ idle
+}
+
+void SceneListener::showMessage(const GameMessage& message) {
+    //@ message
+}
+
+void SceneListener::askForRating() {
+    ratePrompt_.cancel();
+    if (!scene_.isIdle() || scene_.ui.scenes.isUserInput()) {
+        ratePrompt_ = scene_.ui.loop.after(scope_, 1000, [this] { askForRating(); });
+        return;
+    }
+    const auto showReviewPrompt = [this] {
+        ReviewPrompt& store = *scene_.outside.reviewPrompt;
+        if (!store.requestInAppReview()) store.showRatePopup(scene_.settings.services.storeAppId);
+    };
+    rateAppBox(scene_.ui, scope_,
+               {.resetTouch = [this] { scene_.cameraControl->resetTouch(); },
+                .saveData = [this] { scene_.storage.saveData(); },
+                .showSupportPage = [this] { scene_.online.support.show(); },
+                .showReviewPrompt = showReviewPrompt});
+}
+
+void SceneListener::firstCollectionEnded() {
+    scene_.storage.saveMap({.upload = true});
+}
+
+void SceneListener::advisorWarningChanged(bool isWarning) {
+    //@ advisor
+}
+
+void SceneListener::fullRecalculationBegan() {
+    const Screen& screen = scene_.ui.screen();
+    loadingBar_.remove();
+    loadingBar_ = LoadingBar(
+        scene_.ui, scene_.ui.display.stage(),
+        {.at = {screen.left + 50, screen.bottom() - 60}, .size = {screen.width - 100, 10}, .color = uiColour2});
+    loadingBar_.setAlpha(0);
+    loadingBar_.fadeIn(500);
+}
+
+void SceneListener::fullRecalculationProgressed(double fraction) {
+    if (loadingBar_) loadingBar_.setValue(fraction * 100);
+}
+
+void SceneListener::fullRecalculationEnded() {
+    loadingBar_.cancelTweens();
+    loadingBar_.fadeAway(500);
+}
+
+void SceneListener::showSaveIcon(SaveIcon icon) {
+    //@ saveIcon
+}
+
+void SceneListener::showLoadingStatus(std::string_view text) {
+    scene_.ui.loadingScreen.showLoadingStatus(std::string(text));
+}
+
+void SceneListener::showNoCityWarning() {
+    noCityWarning_.cancel();
+    noCityWarning_ = scene_.ui.loop.every(scope_, 500, [this] {
+        if (!scene_.gameStats.gates.loaded) return;
+        noCityWarning_.cancel();
+        showNoCityCard(scene_.ui, scene_.online.link.isOnline());
+    });
+}
+
+void SceneListener::showOldVersionNotice() {
+    //@ oldVersion
+}
+
+void SceneListener::resetBegan() {
+    scene_.citySwitch->coverForReset();
+}
+
+void SceneListener::takeoverBegan() {
+    scene_.citySwitch->fadeMapOut();
+}
+
+void SceneListener::takeoverFailed() {
+    scene_.citySwitch->abandonAccountSync();
+}
+
+void SceneListener::mapReady(MapArrival arrival) {
+    scene_.citySwitch->playGameNow(arrival);
+    weatherRoll_.start();
+}
+
+void SceneListener::msgbox(std::string_view title, std::string_view text) {
+    bm::msgbox(scene_.ui, title, text);
+}
+
+void SceneListener::showNewVisits(std::int64_t count) {
+    //@ visits
+}
+
+} // namespace bm

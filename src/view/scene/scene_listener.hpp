@@ -1,0 +1,63 @@
+/// Hears the city's rules, which know nothing of the screen, and passes each piece of news to the part that shows it.
+#pragma once
+
+#include "city/online/online_listener.hpp"
+#include "city/simulation/simulation_listener.hpp"
+#include "city/storage/storage_listener.hpp"
+#include "city/world/feedback.hpp"
+#include "view/scene/weather_roll.hpp"
+#include "view/ui/widgets/bars.hpp"
+
+namespace bm {
+
+class SceneListener : Feedback, SimulationListener, StorageListener, OnlineListener {
+public:
+    /// Attaches itself in all four roles.
+    explicit SceneListener(SceneContext& scene);
+
+private:
+    // Feedback
+    void play(Sound sound) override;
+    void animateText(TilePos tile, const std::string& text) override;
+    bool isShowing(TilePos tile) const override;
+
+    // SimulationListener
+    void ticked() override;
+    void liveTicked() override;
+    bool canOverlay() const override;
+    void levelGained(const LevelReward& reward) override;
+    void levelProgressChanged(double progress) override;
+    void demandChanged() override;
+    void achievementPaid(const AchievementReward& reward) override;
+    void idleTicked() override;
+    void showMessage(const GameMessage& message) override;
+    void askForRating() override;
+    void firstCollectionEnded() override;
+    void advisorWarningChanged(bool isWarning) override;
+    void fullRecalculationBegan() override;
+    void fullRecalculationProgressed(double fraction) override;
+    void fullRecalculationEnded() override;
+
+    // StorageListener
+    void showSaveIcon(SaveIcon icon) override;
+    void showLoadingStatus(std::string_view text) override;
+    void showNoCityWarning() override;
+    void showOldVersionNotice() override;
+    void resetBegan() override;
+    void takeoverBegan() override;
+    void takeoverFailed() override;
+    void mapReady(MapArrival arrival) override;
+
+    // OnlineListener
+    void msgbox(std::string_view title, std::string_view text) override;
+    void showNewVisits(std::int64_t count) override;
+
+    SceneContext& scene_;
+    WeatherRoll weatherRoll_;
+    LoadingBar loadingBar_;
+    Task ratePrompt_;
+    Task noCityWarning_;
+    Scope scope_;
+};
+
+} // namespace bm

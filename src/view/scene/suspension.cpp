@@ -1,0 +1,53 @@
+#include "view/scene/suspension.hpp"
+
+#include "city/online/online.hpp"
+#include "city/state/game_stats.hpp"
+#include "city/storage/city_storage.hpp"
+#include "engine/system/device.hpp"
+#include "view/scene/camera_control.hpp"
+#include "view/scene/scene_context.hpp"
+#include "view/ui/ui.hpp"
+
+namespace bm {
+
+Suspension::Suspension(SceneContext& scene) : scene_(scene) {
+    scene.ui.loop.suspended.connect(scope_, [this] { onSuspend(); });
+    scene.ui.loop.resumed.connect(scope_, [this] { onResume(); });
+}
+
+void Suspension::onSuspend() {
+    Gates& gates = scene_.gameStats.gates;
+    scene_.cameraControl->setKeyZoom(0);
+    waking_.cancel();
+    if (!gates.loaded || couldAnimate_) return;
+
+    //@ cancelPlacement
+    scene_.ui.sfx.onSuspend();
+    couldAnimate_ = std::exchange(gates.canAnimate, false);
+    scene_.storage.saveMap(saveAndUploadNow);
+}
+
+void Suspension::onResume() {
+    constexpr double wakeDelayMs = 200;
+    if (!couldAnimate_ || waking_.active()) return;
+    waking_ = scene_.ui.loop.after(scope_, wakeDelayMs, [this] { wake(); });
+}
+
+void Suspension::wake() {
+    GameStats& stats = scene_.gameStats;
+    if (*std::exchange(couldAnimate_, std::nullopt)) stats.gates.canAnimate = true;
+    ++stats.identity.resumeCount;
+    scene_.ui.sfx.onResume();
+
+    Online& online = scene_.online;
+    if (online.link.testConnection()) online.cloud.getTime();
+    online.cloud.getLastDevice(scope_, [this](const LastDevice& last) { warnOfNewerSave(last); });
+}
+
+void Suspension::warnOfNewerSave(const LastDevice& last) const {
+    const bool isElsewhere = last.device != getDeviceModel(scene_.ui.device.facts());
+    if (!isElsewhere || last.level <= scene_.gameStats.progress.level) return;
+    //@ newerSave
+}
+
+} // namespace bm

@@ -1,0 +1,29 @@
+/// Makes the city safe when the game is put away, and catches up with the world when it comes back.
+#pragma once
+
+#include "engine/system/scope.hpp"
+
+#include <optional>
+
+namespace bm {
+
+struct LastDevice;
+struct SceneContext;
+
+class Suspension {
+public:
+    explicit Suspension(SceneContext& scene);
+
+private:
+    void onSuspend();
+    void onResume();
+    void wake();
+    void warnOfNewerSave(const LastDevice& last) const;
+
+    SceneContext& scene_;
+    std::optional<bool> couldAnimate_; ///< Present from a suspension until the game has woken.
+    Task waking_;                      ///< Its delay makes one of a burst of events.
+    Scope scope_;
+};
+
+} // namespace bm

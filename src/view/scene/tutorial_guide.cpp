@@ -1,0 +1,257 @@
+#include "view/scene/tutorial_guide.hpp"
+
+#include "city/catalogue/tutorial_steps.hpp"
+#include "city/online/online.hpp"
+#include "city/simulation/simulation.hpp"
+#include "city/state/game_stats.hpp"
+#include "city/storage/city_storage.hpp"
+#include "view/scene/scene_context.hpp"
+#include "view/ui/dialogs/text_entry.hpp"
+#include "view/ui/scenes/screens.hpp"
+#include "view/ui/ui.hpp"
+#include "view/ui/widgets/button.hpp"
+#include "view/ui/widgets/panels.hpp"
+#include "view/ui/widgets/press.hpp"
+#include "view/ui/widgets/text.hpp"
+
+namespace bm {
+namespace {
+
+/// Every third step is a task.
+constexpr int stepsPerTask = 3;
+constexpr int firstBuildingTask = 3;
+constexpr int transportTask = 9;
+
+/// Taps count only once a step has been up this long, so that a double tap cannot skip one.
+constexpr double settleMs = 500;
+
+int lastStep() {
+    return static_cast<int>(tutorialSteps().size());
+}
+
+bool isTask(int step) {
+    return step % stepsPerTask == 0 && step < lastStep();
+}
+
+/// A bar along the foot of the screen, whose chevron points at the button to the left of its origin.
+Group addPointerBar(const Ui& ui, const Group& parent, Vec2 at, std::string text) {
+    constexpr double height = 80;
+    constexpr Color color = uiColour3.withAlpha(0.8);
+    const Group bar = parent.addGroup(at);
+    bar.addRect({.at = {100, 0},
+                 .size = {60, height},
+                 .gradient = Gradient{color, uiColour3Transparent, Gradient::Direction::Left},
+                 .anchor = anchors::right});
+    bar.addRect({.at = {100, 0}, .size = {ui.screen().width, height}, .color = color, .anchor = anchors::left});
+
+    const Image chevron = ui.assets.getImage(bar, "chevrondown", {.at = {85, 0}, .scale = 0.25});
+    chevron.setRotation(90);
+    chevron.tweenTo({.x = 60, .alpha = 0}, {.time = 2000, .easing = easing::inExpo, .iterations = forever});
+
+    addText(ui, bar,
+            {.text = std::move(text),
+             .at = {110, -2},
+             .size = 26,
+             .color = uiColour1,
+             .width = 700,
+             .align = Align::Left,
+             .font = Font::Heading,
+             .oneLine = true});
+    bar.setAlpha(0);
+    return bar;
+}
+
+/// Darkens the screen, except around the buttons in its bottom left corner.
+void addSpotlight(const Screen& screen, const Group& parent) {
+    const Shape shade =
+        parent.addRect({.at = screen.centre(), .size = screen.size(), .color = black.withAlpha(0.4), .alpha = 0});
+    shade.setEffect("iris", {{"centreX", 0.1},
+                             {"centreY", 0.9},
+                             {"aperture", 1},
+                             {"aspectRatio", screen.width / screen.height},
+                             {"smoothness", 0.15}});
+    shade.fadeIn(250);
+    shade.tweenEffect("aperture", 0.2, {.time = 250});
+}
+
+} // namespace
+
+void TutorialGuide::showTutorialStep(double delayMs) {
+    if (!scene_.gameStats.tutorial.firstLoad) return;
+    step_.reset();
+    if (delayMs <= 0) return show();
+    scene_.ui.loop.after(step_, delayMs, [this] { show(); });
+}
+
+void TutorialGuide::completeTask(double delayMs) {
+    Tutorial& tutorial = scene_.gameStats.tutorial;
+    if (!tutorial.firstLoad) return;
+    if (isTask(tutorial.step)) ++tutorial.step;
+    showTutorialStep(delayMs);
+}
+
+void TutorialGuide::hideTask() {
+    const Tutorial& tutorial = scene_.gameStats.tutorial;
+    if (!tutorial.firstLoad || !isTask(tutorial.step)) return;
+    step_.reset();
+    scene_.layers.tutorial.clear();
+}
+
+void TutorialGuide::show() {
+    const int step = std::max(scene_.gameStats.tutorial.step, 1);
+    scene_.layers.tutorial.clear();
+    scene_.layers.tutorial.setAlpha(1);
+    isTappable_ = false;
+    if (step > lastStep()) return askForName();
+
+    //@ tutorialButtons
+    isTask(step) ? showTask(step) : showExplanation(step);
+    scene_.ui.loop.after(step_, settleMs, [this] { isTappable_ = true; });
+    scene_.ui.display.resized.connect(step_, [this] { showTutorialStep(); });
+}
+
+void TutorialGuide::showTask(int step) {
+    const Ui& ui = scene_.ui;
+    const Group& layer = scene_.layers.tutorial;
+    addSpotlight(ui.screen(), layer);
+
+    const Vec2 firstButton{ui.screen().left + 50, ui.screen().bottom() - 36};
+    const Group bar = step == transportTask ? addPointerBar(ui, layer, firstButton + Vec2{iconSize, 0},
+                                                            ui.translate("tap here to add transportation to your city"))
+                                            : addPointerBar(ui, layer, firstButton,
+                                                            ui.translate("tap here to add buildings to your city"));
+    bar.fadeIn(500);
+    //@ bottomIn150
+}
+
+void TutorialGuide::showExplanation(int step) {
+    const Ui& ui = scene_.ui;
+    const Screen& screen = ui.screen();
+    const Group sheet = scene_.layers.tutorial.addGroup();
+    const bool isLast = step == lastStep();
+    onClick(createScreenLock(ui, sheet, 0.3), [this] { next(); });
+
+    const Group page = sheet.addGroup({screen.left + 135, screen.centre().y});
+    TextureCache& textures = ui.display.textures();
+    page.addImage(textures.picture("images/tutorialpopup.png"), {.at = {350, -55}, .size = Vec2{575, 280}});
+    page.addImage(textures.picture("images/tutorial.png"),
+                  {.at = {0, screen.height / 2 + 150}, .scale = 0.65, .anchor = anchors::bottom});
+
+    const Label speech = addText(ui, page,
+                                 {.text = ui.translate(tutorialSteps()[step - 1]),
+                                  .at = {365, -65},
+                                  .size = 26,
+                                  .color = Color::grey(0.3),
+                                  .width = 420,
+                                  .font = Font::Heading,
+                                  .height = 180});
+    speech.setEffect("linearWipe", {{"progress", 0}, {"downwards", 1}});
+    speech.tweenEffect("progress", 1, {.time = 1000});
+
+    isLast ? addRenameButton(page) : addLinks(page);
+
+    // The guide comes back after each task.
+    if (step % stepsPerTask == 1 && !isLast) {
+        sheet.setAlpha(0);
+        sheet.tweenTo({.alpha = 1}, {.time = settleMs, .easing = easing::inSine});
+    }
+}
+
+void TutorialGuide::addRenameButton(const Group& page) {
+    const Button rename =
+        newButton(scene_.ui, page, {.text = scene_.ui.translate("RENAME"), .at = {365, 30}, .size = {170, 42}});
+    rename.onRelease([this] {
+        if (isTappable_) askForName();
+    });
+    rename.setAlpha(0);
+    rename.tweenTo({.alpha = 1}, {.time = 250, .delay = 1500});
+}
+
+void TutorialGuide::addLinks(const Group& page) {
+    const Ui& ui = scene_.ui;
+    const Screen& screen = ui.screen();
+    const double y = screen.height / 2 - 30;
+    addLink(page, ui.translate("skip the tutorial"), {screen.width - 295, y}, [this] {
+        finish();
+        scene_.online.log.logEvent("player skipped tutorial");
+    });
+    addLink(page, ui.translate("played before?"), {screen.width / 2 - 145, y}, [this] {
+        scene_.online.log.logEvent("player pressed played before");
+        scene_.ui.scenes.showOverlay(screens::Settings{.restore = true});
+    });
+}
+
+void TutorialGuide::addLink(const Group& page, std::string_view text, Vec2 at, std::function<void()> action) {
+    const std::string& language = scene_.gameStats.settings.language;
+    const bool isWideScript = language == "ko" || language == "ja" || language == "ru";
+
+    const Group link = page.addGroup(at);
+    link.addRect({.size = {300, 50}, .cornerRadius = 5, .color = uiColour3.withAlpha(0.8)});
+    ShadowedText(scene_.ui, link,
+                 {.text = std::string(text),
+                  .size = isWideScript ? 24.0 : 28.0,
+                  .color = uiColour2,
+                  .width = 280,
+                  .font = Font::Heading,
+                  .oneLine = true});
+    onClick(link, [this, action = std::move(action)] {
+        if (isTappable_) action();
+    });
+    link.setAlpha(0);
+    link.tweenTo({.alpha = 1}, {.time = 500, .delay = settleMs});
+}
+
+void TutorialGuide::next() {
+    if (!std::exchange(isTappable_, false)) return;
+    ++scene_.gameStats.tutorial.step;
+    showTutorialStep(300);
+}
+
+void TutorialGuide::askForName() {
+    step_.reset();
+    isTappable_ = false;
+    const TextEntryOptions box{
+        .title = "city name", .button = "RENAME", .text = scene_.gameStats.identity.cityName, .modal = true};
+    showTextEntry(scene_.ui, step_, box, [this](const std::string& name, bool /*accepted*/) {
+        std::string& cityName = scene_.gameStats.identity.cityName;
+        if (!name.empty() && name != cityName) {
+            scene_.online.log.logEvent(fmt::format("city name was {} now {}", cityName, name));
+            cityName = name;
+        }
+        finish();
+    });
+}
+
+void TutorialGuide::finish() {
+    markFinished();
+    scene_.simulation.setHintCountdown(10);
+    scene_.storage.saveMap();
+
+    //@ pointer
+
+    const Group& layer = scene_.layers.tutorial;
+    layer.fadeOut(500);
+    scene_.ui.loop.after(scope_, 500, [this, layer] {
+        layer.clear();
+        //@ finishHud
+        scene_.simulation.reCalculateStats();
+    });
+}
+
+void TutorialGuide::endTutorialNow() {
+    markFinished();
+    scene_.layers.tutorial.clear();
+    scene_.layers.tutorial.setAlpha(0);
+    //@ endNowHud
+}
+
+void TutorialGuide::markFinished() {
+    step_.reset();
+    isTappable_ = false;
+    scene_.gameStats.tutorial = {.firstLoad = false, .step = lastStep()};
+    scene_.gameStats.memory.buildingMenu = {};
+    scene_.ui.sfx.startMusic();
+    scene_.online.ads.init();
+}
+
+} // namespace bm
