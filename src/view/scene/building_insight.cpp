@@ -8,6 +8,8 @@
 #include "view/ui/ui.hpp"
 #include "view/ui/widgets/bars.hpp"
 
+#include <fmt/core.h>
+
 namespace bm {
 namespace {
 

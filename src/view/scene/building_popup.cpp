@@ -103,8 +103,9 @@ void BuildingPopup::addLabel(const Building& building) const {
 
     // A tall plate narrows towards its foot, to leave room for the buttons.
     const bool isTall = height > 40;
-    const Image plate = label.addImage(ui.display.textures().picture("images/buildingpopup.png"),
-                                       {.at = {0, top}, .size = Vec2{isTall ? 300.0 : 230.0, height}, .anchor = anchors::top});
+    const Image plate =
+        label.addImage(ui.display.textures().picture("images/buildingpopup.png"),
+                       {.at = {0, top}, .size = Vec2{isTall ? 300.0 : 230.0, height}, .anchor = anchors::top});
     if (isTall) plate.setCornerOffsets({Vec2{}, Vec2{}, Vec2{-50, 0}, Vec2{50, 0}});
     plate.toBack();
 }
@@ -126,7 +127,8 @@ void BuildingPopup::addSecondButton(TilePos at) {
     const GameStats& stats = scene_.gameStats;
 
     if (holdsMiniGame(building.name())) {
-        controls.addButton("play", playIcon, secondSlot, [this, name = building.name()] { enterMiniGame(scene_, name); });
+        controls.addButton("play", playIcon, secondSlot,
+                           [this, name = building.name()] { enterMiniGame(scene_, name); });
     } else if (stats.settings.detail == Detail::off || !canAnimate(building) || scene_.map.isAnimating(at)) {
         addUpgradeButton(at);
     } else if (stats.view.eyeToolView || stats.view.gridView) {
@@ -149,7 +151,8 @@ void BuildingPopup::addUpgradeButton(TilePos at) {
         if (!isAffordable) return scenes.showOverlay(screens::CityExchange{});
         scenes.showOverlay(screens::BuildingInfo{.tile = at, .mode = screens::BuildingInfo::Mode::upgrade});
     };
-    const Image button = scene_.mapControls->addButton("upgrade", upgradeIcon, secondSlot, isBlocked ? nullptr : upgrade);
+    const Image button =
+        scene_.mapControls->addButton("upgrade", upgradeIcon, secondSlot, isBlocked ? nullptr : upgrade);
     if (isBlocked || !isAffordable) button.setEffect("grayscale");
 }
 

@@ -100,7 +100,8 @@ void CityScene::saveAndClose() {
     if (!gates.loaded || !gates.myMap || gates.savesBlocked) return quitSoon();
 
     //@ savingMessage
-    ui.loop.after(scope, lastSaveDelayMs, [this, quitSoon] { parts.storage.saveMap(saveAndUploadNow, scope, quitSoon); });
+    ui.loop.after(scope, lastSaveDelayMs,
+                  [this, quitSoon] { parts.storage.saveMap(saveAndUploadNow, scope, quitSoon); });
 }
 
 CityScene* findCityScene(const Ui& ui) {

@@ -16,11 +16,22 @@ constexpr int longestName = 30;
 void addFact(const Ui& ui, const Group& card, Vec2 at, std::string label, std::string value) {
     const Vec2 gap{8, 0};
     addText(ui, card,
-            {.text = std::move(label), .at = at - gap, .size = 26, .color = uiColour2, .width = 160,
-             .align = Align::Right, .font = Font::Heading, .oneLine = true});
+            {.text = std::move(label),
+             .at = at - gap,
+             .size = 26,
+             .color = uiColour2,
+             .width = 160,
+             .align = Align::Right,
+             .font = Font::Heading,
+             .oneLine = true});
     addText(ui, card,
-            {.text = std::move(value), .at = at + gap, .size = 20, .color = uiColour1, .width = 280,
-             .align = Align::Left, .oneLine = true});
+            {.text = std::move(value),
+             .at = at + gap,
+             .size = 20,
+             .color = uiColour1,
+             .width = 280,
+             .align = Align::Left,
+             .oneLine = true});
 }
 
 } // namespace
@@ -31,8 +42,12 @@ Group addLoadingCard(const Ui& ui, const Group& parent, const CityCard& city) {
     const Group card = cover.addGroup(ui.screen().centre());
     addPanel(card, {.size = {ui.screen().width - 100, 180}, .color = uiColour3});
     addText(ui, card,
-            {.text = ui.translate("loading, please wait..."), .at = {0, -58}, .size = 34, .color = uiColour2,
-             .font = Font::Heading, .oneLine = true});
+            {.text = ui.translate("loading, please wait..."),
+             .at = {0, -58},
+             .size = 34,
+             .color = uiColour2,
+             .font = Font::Heading,
+             .oneLine = true});
     if (city.rating) get5StarRatingImage(ui, card, {.rating = *city.rating, .at = {0, -18}});
 
     const auto count = [&](double number) { return number > 0 ? ui.comma_value(number) : "0"; };

@@ -14,6 +14,8 @@
 #include "view/ui/widgets/press.hpp"
 #include "view/ui/widgets/text.hpp"
 
+#include <fmt/core.h>
+
 namespace bm {
 namespace {
 
