@@ -6,7 +6,7 @@ namespace bm::baker {
 namespace {
 
 /// A lot's back corner and the kerb on it may touch the top of a picture of fixed height.
-constexpr int harmlessOverflow = 4;
+constexpr int harmlessOverflow = 6;
 
 } // namespace
 

@@ -106,6 +106,16 @@ void pylon(Model& model, Vec3 base, double height) {
     }
 }
 
+void windRotor(Model& model, Vec3 hub, double degrees) {
+    ellipsoid(model, hub, {0.4, 0.65, 0.4}, white);
+    for (int blade = 0; blade < 3; ++blade) {
+        const auto turned = model.pitched(hub, degrees + 120 * blade);
+        const auto flattened = model.stretched({}, {1, 0.3, 1});
+        lathe(model, {}, {{0.15, 0}, {0.2, 0.6}, {0.4, 1.3}, {0.17, 5}}, white, 14);
+        lathe(model, {}, {{0.17, 5}, {0.09, 5.9}, {0, 6}}, red, 14);
+    }
+}
+
 void transformer(Model& model, Vec3 base) {
     const auto frame = model.at(base);
     box(model, {-0.85, -0.7, 0, 1.7, 1.4, 1.3}, {0x7f9a94, Pattern::Corrugated}, 0x8fa8a2);

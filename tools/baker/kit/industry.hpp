@@ -21,6 +21,8 @@ void silo(Model& model, Vec3 base, double radius, double height, const Material&
 /// A square girder of crossed bars: a mast, a crane's jib, a gantry.
 void lattice(Model& model, Vec3 from, Vec3 to, double fromWidth, double toWidth, const Material& material);
 void pylon(Model& model, Vec3 base, double height);
+/// The three blades of a wind turbine, 6 metres long, facing +y and turned by `degrees`.
+void windRotor(Model& model, Vec3 hub, double degrees = 0);
 void transformer(Model& model, Vec3 base);
 /// A tower crane whose jib points towards `degrees`.
 void towerCrane(Model& model, Vec3 base, double height, double reach, double degrees,

@@ -10,7 +10,7 @@ using namespace paints;
 constexpr double trackOffset = 0.85, deckHalfWidth = 1.75, tubeHeight = 1.25;
 /// The game lifts the hyperloop's pictures by 12 units, so in them the ground lies this far below the origin.
 constexpr double groundLevel = -24 / pixelsPerMetreUp;
-constexpr Material viaduct(0xe8e6e0), tubeGlass(0x9adcf4, Pattern::Clear, 0.13);
+constexpr Material viaduct(0xe8e6e0), tubeGlass(0x9adcf4, Pattern::Clear, 0.05);
 constexpr Material liveries[] = {teal, orange, purple};
 
 /// Half an ellipse across the track, as (across, 0, z).
