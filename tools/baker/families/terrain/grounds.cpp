@@ -56,10 +56,7 @@ constexpr Ground grounds[] = {
     {[](Vec3 point) { return mottled(point, 0xd0b880, 0xdcc690) * (1 + 0.05 * ripples(point)); }, 0xe6d6aa},
     {[](Vec3 point) { return strewn(mottled(point, 0xac6a44, 0xc08454), point, 0xcc9c70, 0.2, 0.13); }, 0xd4a878},
     {[](Vec3 point) { return strewn(mottled(point, 0x84847e, 0xa09e94), point, 0xb4b2a8, 0.4, 0.19); }, 0xb0aa9a},
-    {[](Vec3 point) {
-         return mix(mottled(point, 0xdce6f6, 0xf2f6fc), rgb(0xeaf0fa), 0.5) * (1 + 0.03 * ripples(point));
-     },
-     0xc0dcec},
+    {[](Vec3 point) { return mottled(point, 0xb4c4dc, 0xd0d8e8) * (1 + 0.03 * ripples(point)); }, 0xa0bcd4},
     {[](Vec3 point) { return albedo(pavement, point, up); }, 0x9c9890},
     {[](Vec3 point) { return strewn(mottled(point, 0x74563a, 0x8c6c48), point, 0x9c8464, 0.25, 0.11); }, 0xb89c70},
 };
