@@ -7,6 +7,7 @@
 #include "engine/system/event_loop.hpp"
 #include "engine/system/files.hpp"
 #include "engine/system/settings.hpp"
+#include "view/scene/city_scene.hpp"
 
 namespace bm {
 namespace {
@@ -36,7 +37,8 @@ Game::Game(const Platform& host)
       catalogue(catalogueOrNone(host.files)), city(catalogue, gameStats, language, random), simulation(city, host.loop),
       online({gameStats, host.loop, host.http, host.device, host.settings}, host.services, language),
       storage(city, simulation, online, host.files, language),
-      ui(host.display, host.audio, host.device, language, gameStats, random),
+      ui(host.display, host.audio, host.device, language, gameStats, random), art(ui, city),
+      sceneServices{ui, city, gameStats, simulation, storage, online, art, host.files, host.services, host.settings},
       troubleReports_(ui, online.log, host.settings.debug), startUp_(ui, host.settings, catalogue, storage) {
     const DeviceFacts& facts = platform.device.facts();
     logLine("_deviceID = {}", facts.deviceId);
@@ -58,6 +60,7 @@ std::string Game::overlayName() const {
 }
 
 MapProjection Game::mapProjection() const {
+    if (const CityScene* scene = findCityScene(ui)) return scene->parts.camera.projection();
     return {.pan = platform.display.screen().centre()};
 }
 
@@ -69,8 +72,8 @@ void Game::close() {
 }
 
 void Game::saveAndQuit() {
-    if (!gameStats.gates.loaded) return platform.loop.quit();
-    storage.saveMap(saveAndUploadNow, scope_, [this] { platform.loop.quit(); });
+    CityScene* scene = findCityScene(ui);
+    scene ? scene->saveAndClose() : platform.loop.quit();
 }
 
 } // namespace bm

@@ -10,6 +10,8 @@
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
 #include "engine/system/scope.hpp"
+#include "view/render/map_art.hpp"
+#include "view/scene/scene_services.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {
@@ -41,6 +43,9 @@ public:
 
     // What the player sees.
     Ui ui;
+    MapArt art;
+    /// All that the city scene works with.
+    SceneServices sceneServices;
 
 private:
     void close();

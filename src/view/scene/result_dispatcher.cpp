@@ -1,7 +1,209 @@
 #include "view/scene/result_dispatcher.hpp"
 
-namespace bm {
+#include "city/simulation/simulation.hpp"
+#include "city/storage/city_storage.hpp"
+#include "city/world/city.hpp"
+#include "view/scene/city_switch.hpp"
+#include "view/scene/mini_games.hpp"
+#include "view/scene/scene_context.hpp"
+#include "view/scene/tutorial_guide.hpp"
+#include "view/ui/scenes/overlay_result.hpp"
+#include "view/ui/scenes/screens.hpp"
+#include "view/ui/ui.hpp"
 
-void actOnResult(SceneContext&, const OverlayResult&) {}
+namespace bm {
+namespace {
+
+using namespace results;
+
+constexpr int goldForSecuring = 25;
+constexpr int shortMessageMs = 1000;
+/// The dust of an upgrade settles before the save takes its share of the frames.
+constexpr double upgradeSaveDelayMs = 2000;
+
+/// Whichever bars belong to the city on show.
+void showBars(SceneContext& scene) {
+    //@ showBars
+}
+
+void resumePlay(SceneContext& scene) {
+    showBars(scene);
+    scene.tutorial->showTutorialStep();
+}
+
+// Plain endings.
+
+void actOn(SceneContext& scene, const Closed&) {
+    //@T scene.tools->resetMoveCost();
+    //@T scene.placement->cancelPlacement();
+    resumePlay(scene);
+}
+
+void actOn(SceneContext& scene, const CloseBuilding&) {
+    resumePlay(scene);
+}
+
+void actOn(SceneContext& scene, const CloseWarehouse&) {
+    resumePlay(scene);
+}
+
+void actOn(SceneContext& scene, const LeaderboardClosed&) {
+    showBars(scene);
+}
+
+void actOn(SceneContext& scene, const NoUi&) {
+    //@ barsOff
+}
+
+// Building.
+
+//@T void startPlacing(SceneContext& scene, std::string_view building, PlacementOrder order,
+//@T                   std::optional<Vec2> draggedTo = {}) {
+//@T     order.spec = scene.city.catalogue.find(building);
+//@T     if (!order.spec) return resumePlay(scene);
+//@T     scene.placement->startBuildingPlacement(order, draggedTo);
+//@T }
+
+void actOn(SceneContext& scene, const PlaceBuilding& command) {
+    //@T startPlacing(scene, command.building, {.showPrice = true}, command.draggedTo);
+}
+
+void actOn(SceneContext& scene, const Preview& command) {
+    //@T startPlacing(scene, command.building, {.isPreview = true});
+}
+
+void actOn(SceneContext& scene, const AddFromWarehouse& command) {
+    //@T const WarehouseSource source{.slot = command.slot, .index = command.index, .upgrade = command.upgrade};
+    //@T startPlacing(scene, command.building, {.warehouse = source}, command.draggedTo);
+}
+
+void actOn(SceneContext& scene, const BuildingFromNotification& command) {
+    //@T startPlacing(scene, command.building, {.notificationID = command.notificationID});
+}
+
+void actOn(SceneContext& scene, const AddRoad& command) {
+    //@T scene.tools->openTransport(command.kind);
+}
+
+void actOn(SceneContext& scene, const Upgrade& command) {
+    showBars(scene);
+    if (command.tiles.empty()) return;
+    for (const TilePos tile : command.tiles) scene.city.listener->animate(tile, TileEffect::build, 0);
+    scene.ui.sfx.play(Sound::build);
+    rebuildTileStats(scene.city);
+    scene.simulation.reCalculateStats();
+    scene.ui.loop.after(scene.city.map.scope(), upgradeSaveDelayMs, [&storage = scene.storage] { storage.saveMap(); });
+}
+
+void actOn(SceneContext& scene, const Delete& command) {
+    showBars(scene);
+    //@T scene.tools->deleteBuilding(command.tile);
+}
+
+void actOn(SceneContext& scene, const FixIt& command) {
+    if (!command.need) return scene.ui.scenes.showOverlay(screens::AddRoad{});
+    //@ barsOut100
+    scene.ui.scenes.showOverlay(screens::AddBuilding{.fixit = command.need});
+}
+
+void actOn(SceneContext& scene, const GotoBuilding& command) {
+    showBars(scene);
+    const CityMap& map = scene.city.map;
+    const auto tile = command.tile ? command.tile : findNearestBuilding(map, scene.camera.centreTile(), command.building);
+    //@T if (tile) findBuildingInMyCity(scene, *tile);
+}
+
+// Other ways of looking, and other cities.
+
+void actOn(SceneContext& scene, const PlayMiniGame& command) {
+    enterMiniGame(scene, command.building);
+}
+
+void actOn(SceneContext& scene, const EndMiniGame&) {
+    showBars(scene);
+    exitMiniGame(scene);
+}
+
+void actOn(SceneContext& scene, const CityMapClosed& command) {
+    showBars(scene);
+    scene.camera.zoomAbout(scene.ui.screen().centre(), defaultZoom);
+    scene.layers.cloud.setVisible(true);
+    scene.layers.weather.setVisible(true);
+    if (command.tile) scene.camera.centreOn(clampToMap(*command.tile));
+    scene.map.fullRenderEnd();
+    scene.city.traffic->enableAllAnimations();
+}
+
+void actOn(SceneContext& scene, const Visit& command) {
+    //@T scene.eyeTool->turnOff();
+    scene.gameStats.gates.canRecalculate = false;
+    //@ visit
+    if (scene.gameStats.gates.myMap) return scene.storage.getMyMap();
+    showBars(scene);
+    scene.citySwitch->resumeVisit();
+}
+
+void actOn(SceneContext& scene, const Reset& command) {
+    //@T scene.placement->cancelPlacement();
+    //@T scene.eyeTool->turnOff();
+    scene.storage.resetMyMap(command.mode, command.landscape);
+}
+
+void actOn(SceneContext& scene, const Connect& command) {
+    if (command.cityId.empty()) return resumePlay(scene);
+    scene.citySwitch->startAccountSync(command.channel, command.cityId);
+}
+
+// Money and gold.
+
+void actOn(SceneContext& scene, const ShowVideoAd& command) {
+    showBars(scene);
+    //@ ad
+}
+
+void actOn(SceneContext& scene, const GetMoney&) {
+    showBars(scene);
+    scene.ui.scenes.showOverlay(screens::CityExchange{.buyWhat = screens::CityExchange::Buy::money});
+}
+
+void actOn(SceneContext& scene, const GetGold&) {
+    showBars(scene);
+    scene.ui.scenes.showOverlay(screens::CityExchange{.buyWhat = screens::CityExchange::Buy::gold});
+}
+
+void actOn(SceneContext& scene, const Exchange& command) {
+    resumePlay(scene);
+    const std::int64_t icons = command.currency == Currency::money ? command.amount / 1000 : command.amount;
+    //@T animateResourcesIcon(scene, command.currency, static_cast<double>(icons));
+}
+
+void give(SceneContext& scene, Currency currency, double amount, std::string message) {
+    Wallet& wallet = scene.gameStats.wallet;
+    currency == Currency::money ? wallet.addMoney(amount) : wallet.addGold(amount);
+    scene.storage.saveData();
+    //@T animateResourcesIcon(scene, currency, amount);
+    //@ giveMessage
+}
+
+void actOn(SceneContext& scene, const SecuredCity&) {
+    resumePlay(scene);
+    give(scene, Currency::gold, goldForSecuring, scene.ui.translate("25 gold awarded for securing your city"));
+}
+
+void actOn(SceneContext& scene, const Credit& command) {
+    showBars(scene);
+    if (command.amount <= 0) return;
+    const Ui& ui = scene.ui;
+    give(scene, command.whichOne, static_cast<double>(command.amount),
+         command.whichOne == Currency::money ? ui.translate("you have been credited $<>", command.amount)
+                                             : ui.translate("you have been credited <> gold", command.amount));
+}
+
+} // namespace
+
+void actOnResult(SceneContext& scene, const OverlayResult& result) {
+    const Any command = result;
+    std::visit([&](const auto& each) { actOn(scene, each); }, command);
+}
 
 } // namespace bm

@@ -3,35 +3,12 @@
 
 #include "view/render/map_view.hpp"
 #include "view/render/weather.hpp"
+#include "view/scene/scene_services.hpp"
 #include "view/ui/floating_texts.hpp"
 
 #include <memory>
 
 namespace bm {
-
-class CityStorage;
-class Files;
-class Simulation;
-struct City;
-struct GameStats;
-struct Online;
-struct OutsideServices;
-struct Settings;
-struct Ui;
-
-/// What outlives the scene.
-struct SceneServices {
-    Ui& ui;
-    City& city;
-    GameStats& gameStats;
-    Simulation& simulation;
-    CityStorage& storage;
-    Online& online;
-    MapArt& art;
-    Files& files;
-    OutsideServices& outside;
-    const Settings& settings;
-};
 
 /// The parts are made in the order in which they stand here, and last as long as the game. Each owns its state and is
 /// known here by name only, so that they can call each other freely and a change to one rebuilds few others.
