@@ -37,8 +37,9 @@ Game::Game(const Platform& host)
       catalogue(catalogueOrNone(host.files)), city(catalogue, gameStats, language, random), simulation(city, host.loop),
       online({gameStats, host.loop, host.http, host.device, host.settings}, host.services, language),
       storage(city, simulation, online, host.files, language),
-      ui(host.display, host.audio, host.device, language, gameStats, random), art(ui, city),
-      sceneServices{ui, city, gameStats, simulation, storage, online, art, host.files, host.services, host.settings},
+      ui(host.display, host.audio, host.device, language, gameStats, random),
+      art(ui, city), sceneServices{ui,     city, gameStats,  simulation,    storage,
+                                   online, art,  host.files, host.services, host.settings},
       troubleReports_(ui, online.log, host.settings.debug), startUp_(ui, host.settings, catalogue, storage) {
     const DeviceFacts& facts = platform.device.facts();
     logLine("_deviceID = {}", facts.deviceId);

@@ -114,7 +114,7 @@ void StartUp::showLoadingScreen() {
     splash_.tweenTo({.alpha = 0}, {.time = splashFadeMs, .delay = 100});
     ui_.loop.after(scope_, 100 + splashFadeMs, [this] {
         splash_.remove();
-        if (ui_.scenes.has(screens::Level::name)) ui_.scenes.gotoScene(screens::Level::name);
+        ui_.scenes.gotoScene(screens::Level::name);
     });
 }
 

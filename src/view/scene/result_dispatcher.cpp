@@ -1,5 +1,7 @@
 #include "view/scene/result_dispatcher.hpp"
 
+#include "city/simulation/building_search.hpp"
+#include "city/simulation/rebuilds.hpp"
 #include "city/simulation/simulation.hpp"
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
@@ -59,7 +61,7 @@ void actOn(SceneContext& scene, const NoUi&) {
 
 //@T void startPlacing(SceneContext& scene, std::string_view building, PlacementOrder order,
 //@T                   std::optional<Vec2> draggedTo = {}) {
-//@T     order.spec = scene.city.catalogue.find(building);
+//@T     order.spec = scene.city.catalogue.getBuilding(building);
 //@T     if (!order.spec) return resumePlay(scene);
 //@T     scene.placement->startBuildingPlacement(order, draggedTo);
 //@T }
@@ -109,7 +111,8 @@ void actOn(SceneContext& scene, const FixIt& command) {
 void actOn(SceneContext& scene, const GotoBuilding& command) {
     showBars(scene);
     const CityMap& map = scene.city.map;
-    const auto tile = command.tile ? command.tile : findNearestBuilding(map, scene.camera.centreTile(), command.building);
+    const auto tile =
+        command.tile ? command.tile : findNearestBuilding(map, scene.camera.centreTile(), command.building);
     //@T if (tile) findBuildingInMyCity(scene, *tile);
 }
 

@@ -116,6 +116,7 @@ void tile(Call& call) {
 const std::map<std::string_view, void (*)(Call&)> commands = {
     {"wait", [](Call& call) { call.driver.wait(call.number()); }},
     {"until", [](Call& call) { call.driver.until(call.text()); }},
+    {"city", [](Call& call) { call.driver.enterCity(); }},
     {"tap", tap},
     {"tap-tile", [](Call& call) { call.driver.tapTile(call.tile()); }},
     {"down", touch<TouchPhase::Began>},

@@ -4,6 +4,8 @@
 #include "base/text.hpp"
 #include "base/utf8.hpp"
 #include "engine/system/device_id.hpp"
+#include "view/scene/camera_control.hpp"
+#include "view/scene/scene_context.hpp"
 
 #include <algorithm>
 #include <fstream>
@@ -70,6 +72,13 @@ void Driver::until(const std::function<bool()>& condition, std::string_view what
 
 void Driver::until(std::string_view text) {
     until([&] { return shows(text); }, fmt::format("the text \"{}\"", text));
+}
+
+void Driver::enterCity() {
+    GameStats& stats = game().gameStats;
+    until([&] { return stats.gates.gotData; }, "the saved game");
+    stats.tutorial.firstLoad = false;
+    until([&] { return stats.gates.isLive() && cityScene(game().ui).cameraControl->isAttached(); }, "the city");
 }
 
 void Driver::touch(int finger, TouchPhase phase, Vec2 at) {

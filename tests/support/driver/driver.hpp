@@ -44,6 +44,9 @@ public:
     /// Until the game `shows` the text.
     void until(std::string_view text);
 
+    /// From launch to the player's own city, idle and ready for touches. A new player skips terms and tutorial.
+    void enterCity();
+
     // Fingers, wheel and keys. Each lets at least one frame pass.
     void touch(int finger, TouchPhase phase, Vec2 at);
     void tap(Vec2 at);
