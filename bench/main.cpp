@@ -1,12 +1,63 @@
-/// Runs the benchmarks; --benchmark_filter=REGEX picks some.
+/// Runs the benchmarks; --benchmark_filter=REGEX picks some. In their place:
+///   --write-city DIR   saves the metropolis in that documents folder, so that it can be played
+///   --balance HOURS    prints how the scripted player's city grows, as a Markdown table
 #include "base/log.hpp"
+#include "base/numbers.hpp"
+#include "city/storage/save_files.hpp"
+#include "engine/system/real_clock.hpp"
+#include "support/metropolis.hpp"
+#include "support/scripted_player.hpp"
 
 #include <benchmark/benchmark.h>
 
-int main(int argc, char** argv) {
-    benchmark::Initialize(&argc, argv);
-    if (benchmark::ReportUnrecognizedArguments(argc, argv)) return 1;
+namespace bm {
+namespace {
+
+void writeCity(const std::string& documents) {
+    DiskFiles files(foldersWithin(documents));
+    if (files.exists(Folder::Documents, mapFile)) throw std::runtime_error(documents + " holds a city already");
+    saveMetropolis(files, RealClock());
+}
+
+void printBalance(int hours) {
+    fmt::print(
+        "| time | level | experience | residents | jobs | money | income a minute | multiplier | areas bought |\n");
+    fmt::print("|---:|---:|---:|---:|---:|---:|---:|---:|---:|\n");
+
+    ScriptedPlayer player;
+    const GameStats& stats = player.gameStats();
+    for (int minutes = 0; minutes < hours * 60;) {
+        const int stride = minutes < 60 ? 10 : 60;
+        player.playMinutes(stride);
+        minutes += stride;
+        fmt::print("| {}:{:02} | {} | {} | {} | {} | {} | {:.0f} | {:.2f} | {} |\n", minutes / 60, minutes % 60,
+                   stats.progress.level, stats.progress.xp, stats.totals.residential, stats.totals.totalJobs(),
+                   stats.wallet.getMoney(), player.incomePerMinute(), stats.totals.incomeMultiplier,
+                   stats.progress.citySize);
+    }
+
+    ScriptedPlayer idler;
+    idler.waitMinutes(hours * 60);
+    fmt::print("\nA city left alone for as long reaches level {}.\n", idler.gameStats().progress.level);
+}
+
+} // namespace
+} // namespace bm
+
+int main(int argc, char** argv) try {
     bm::setLogEnabled(false);
-    benchmark::RunSpecifiedBenchmarks();
-    benchmark::Shutdown();
+    const std::string_view task = argc == 3 ? argv[1] : "";
+    if (task == "--write-city") {
+        bm::writeCity(argv[2]);
+    } else if (task == "--balance") {
+        bm::printBalance(bm::parseInt(argv[2]).value_or(0));
+    } else {
+        benchmark::Initialize(&argc, argv);
+        if (benchmark::ReportUnrecognizedArguments(argc, argv)) return 1;
+        benchmark::RunSpecifiedBenchmarks();
+        benchmark::Shutdown();
+    }
+} catch (const std::exception& error) {
+    fmt::print(stderr, "{}\n", error.what());
+    return 1;
 }

@@ -1,0 +1,75 @@
+/// The simulation's work on the metropolis: a whole recalculation, its share of one frame, and the passes after an
+/// edit.
+#include "city/simulation/simulation.hpp"
+#include "support/metropolis.hpp"
+#include "support/test_city.hpp"
+#include "support/test_system.hpp"
+
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <chrono>
+
+namespace bm {
+namespace {
+
+struct Metropolis : TestSystem, TestCity {
+    Metropolis() { buildMetropolis(city); }
+
+    double timeOneFrameMs() {
+        const auto start = std::chrono::steady_clock::now();
+        runFrames();
+        return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+    }
+
+    Simulation simulation{city, loop};
+};
+
+void simulationPass(benchmark::State& state, void (*pass)(City&)) {
+    Metropolis town;
+    for (auto iteration : state) pass(town.city);
+}
+BENCHMARK_CAPTURE(simulationPass, recalculateAtOnce, recalculateAtOnce)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(simulationPass, rebuildTransportation, rebuildTransportation)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(simulationPass, rebuildWater, rebuildWater)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(simulationPass, rebuildTileStats, rebuildTileStats)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(simulationPass, rebuildWholeMap, rebuildWholeMap)->Unit(benchmark::kMillisecond);
+
+/// Reports the slowest of a run's frames, each taken as its median over all the runs.
+void recalculationInFrames(benchmark::State& state) {
+    Metropolis town;
+    town.gameStats.gates.canRecalculate = true;
+    // With one building warned, the coverage is worked out anew as well.
+    town.build("r1", {3, 3});
+
+    std::vector<std::vector<double>> timesByFrame;
+    for (auto iteration : state) {
+        town.simulation.reCalculateStats();
+        for (std::size_t frame = 0; town.simulation.isRecalculating(); ++frame) {
+            if (frame == timesByFrame.size()) timesByFrame.emplace_back();
+            timesByFrame[frame].push_back(town.timeOneFrameMs());
+        }
+    }
+
+    std::vector<double> medians;
+    for (std::vector<double>& times : timesByFrame) {
+        std::sort(times.begin(), times.end());
+        medians.push_back(times[times.size() / 2]);
+    }
+    const auto slowest = std::max_element(medians.begin(), medians.end());
+    state.counters["slowest_frame"] = static_cast<double>(slowest - medians.begin() + 1);
+    state.counters["slowest_frame_ms"] = *slowest;
+}
+BENCHMARK(recalculationInFrames)->Unit(benchmark::kMillisecond);
+
+void gameClockFrame(benchmark::State& state) {
+    Metropolis town;
+    town.gameStats.gates.canOnFrame = town.gameStats.gates.canCollectIncome = true;
+    town.city.feedback = {};
+    town.simulation.startClock();
+    for (auto iteration : state) town.runFrames();
+}
+BENCHMARK(gameClockFrame)->Unit(benchmark::kMicrosecond);
+
+} // namespace
+} // namespace bm

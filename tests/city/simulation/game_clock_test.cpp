@@ -1,0 +1,187 @@
+#include "city/simulation/advisor_hints.hpp"
+#include "city/simulation/running_city.hpp"
+#include "city/state/config_record.hpp"
+
+namespace bm {
+namespace {
+
+using Texts = std::vector<std::string>;
+
+struct Playing : RunningCity {
+    Playing() {
+        // Too little for the achievements that count what the player owns.
+        wallet.setMoney(0);
+        wallet.setGold(0);
+        startPlay();
+    }
+
+    void restart() {
+        const std::string saved = writeConfigRecord(gameStats, {}, clock);
+        gameStats.achievements = {};
+        ConfigRecord::parse(saved)->applyTo(gameStats, {});
+        gameStats.bonuses.showBonusBuildings = false;
+        recalculateAchievements(city);
+    }
+};
+
+TEST_F(Playing, GameTimeGainsOneSecondATickWhateverIsOnShow) {
+    const std::int64_t start = gameStats.gameTime;
+    gameStats.gates.myMap = false;
+    runFor(3010);
+    EXPECT_EQ(gameStats.gameTime, start + 3);
+
+    clock.advance(10'000);
+    loop.runFrame();
+    loop.runFrame();
+    EXPECT_EQ(gameStats.gameTime, start + 4);
+    EXPECT_EQ(gameStats.progress.timePlayed, 4);
+}
+
+TEST_F(Playing, FourSmallHousesBringLevelTwoOnceNothingIsInTheWay) {
+    gameStats.progress.xp = 3 * catalogue.at("r1").xp;
+    passSeconds(1);
+    EXPECT_DOUBLE_EQ(levelProgress, 0.9);
+
+    gameStats.progress.xp += catalogue.at("r1").xp;
+    for (bool* gate : {&isOverlayGateOpen, &gameStats.gates.canCollectIncome, &gameStats.gates.canOnFrame}) {
+        *gate = false;
+        passSeconds(1);
+        *gate = true;
+    }
+    beginSession(Tool::road);
+    passSeconds(1);
+    EXPECT_EQ(gameStats.progress.level, 1);
+    EXPECT_EQ(levelProgress, 1);
+
+    city.screen.uiMode = {};
+    passSeconds(3);
+    EXPECT_EQ(gameStats.progress.level, 2);
+    EXPECT_EQ(wallet.getMoney(), 50'000);
+    EXPECT_EQ(wallet.getGold(), 1);
+}
+
+TEST_F(Playing, TradesSettleEveryFiveMinutesAndAnUnpaidPurchaseIsStopped) {
+    gameStats.trade[Resource::power].selling = 10;
+    gameStats.trade[Resource::trash].buying = 4;
+    passSeconds(300);
+    EXPECT_EQ(messageTexts(), (Texts{"resources sold: $30", "resources purchased: $12"}));
+    EXPECT_EQ(wallet.getMoney(), 18);
+    EXPECT_EQ(gameStats.history.at(Series::income, 0), 18);
+
+    // Trash comes before food, which then finds too little left.
+    gameStats.trade[Resource::food].buying = 13;
+    passSeconds(1);
+    EXPECT_EQ(wallet.getMoney(), 36);
+    EXPECT_EQ(gameStats.trade[Resource::food].buying, 0);
+    EXPECT_EQ(gameStats.trade[Resource::trash].totalPurchased, 8);
+    EXPECT_TRUE(simulation.isRecalculating());
+}
+
+TEST_F(Playing, TheSweepReachesEveryCornerAndLogsItsTakings) {
+    for (const TilePos corner : {TilePos{1, 1}, {1, 200}, {200, 1}, {200, 200}}) {
+        Building& shop = build("shop", corner);
+        shop.canYield = true;
+        shop.timeLastYield -= 10'000;
+    }
+    runFrames(401);
+    EXPECT_EQ(wallet.getMoney(), 4 * 40'000);
+    EXPECT_EQ(firstCollections, 0);
+    runFrames();
+    EXPECT_EQ(gameStats.messageLog.entries().back().message, "collected: $160k");
+    runFrames(402);
+    EXPECT_EQ(firstCollections, 1);
+}
+
+TEST_F(Playing, TheTenthHousePaysOnceEvenAcrossRestarts) {
+    gameStats.counters.byType[BuildingType::residential].buildings = 10;
+    recalculateAchievements(city);
+    restart();
+    passSeconds(12);
+    restart();
+    passSeconds(12);
+    EXPECT_EQ(wallet.getMoney(), 75'000);
+    EXPECT_EQ(messageTexts(), Texts{"new achievement (house builder, level 1). you have been awarded $75k"});
+}
+
+TEST_F(Playing, StarsComeOneAtATimeAndNeverFall) {
+    std::int64_t& houses = gameStats.counters.byType[BuildingType::residential].buildings = 25;
+    const AchievementState& state = gameStats.achievements[AchievementId::houseBuilder];
+    gameStats.progress.level = 16;
+    recalculateAchievements(city);
+    recalculateAchievements(city);
+    EXPECT_EQ(std::tuple(state.star, state.percent, state.rewardMoney), std::tuple(1, 100, 150'000));
+
+    passSeconds(25);
+    EXPECT_EQ(wallet.getMoney(), 225'000);
+    EXPECT_EQ(ratingRequests, 1);
+
+    houses = 5;
+    recalculateAchievements(city);
+    EXPECT_EQ(std::tuple(state.star, state.progress, state.active), std::tuple(2, "10%", false));
+    EXPECT_EQ(state.message, "build 50 residential buildings");
+}
+
+TEST_F(Playing, TheHostsLastStarFollowsAllTheOthers) {
+    for (AchievementState& state : gameStats.achievements) state.star = 5;
+    gameStats.achievements[AchievementId::masterfulHost].star = 4;
+    recalculateAchievements(city);
+    passSeconds(10);
+    EXPECT_EQ(wallet.getGold(), 25);
+    EXPECT_EQ(gameStats.achievements[AchievementId::masterfulHost].progress, "complete");
+}
+
+TEST_F(Playing, TheBonusBuildingIsAnnouncedOnce) {
+    gameStats.bonuses.showBonusBuildings = true;
+    gameStats.bonuses.timeLastBonusBuilding = gameStats.gameTime - Bonuses::buildingInterval + 3;
+    passSeconds(6);
+    EXPECT_EQ(messageTexts(), Texts{"your bonus building is ready - collect it now!"});
+    EXPECT_EQ(secondsUntilBonusBuilding(gameStats), 0);
+}
+
+TEST_F(Playing, HintsComeAtTheirTimesOfIdlePlay) {
+    gameStats.settings.cityAdvisor = true;
+    passSeconds(30);
+    city.screen.overlayUp = true;
+    passSeconds(10);
+    EXPECT_TRUE(messages.empty());
+
+    city.screen.overlayUp = false;
+    passSeconds(1 + 120);
+    EXPECT_EQ(messageTexts(), Texts{"well done! city happiness is 100%"});
+    passSeconds(1);
+    EXPECT_EQ(messages.back().text, "you have no power to run your city");
+    EXPECT_EQ(messages.back().icon, MessageIcon(Need::power));
+}
+
+TEST_F(Playing, TheAdvisorNamesTheMostPressingProblem) {
+    totals.resources.fill({.produced = 100, .required = 50});
+    totals.residential = 100;
+    totals.commercial = 95;
+    EXPECT_FALSE(advisorHint(city, 1));
+    EXPECT_FALSE(advisorHint(city, 5));
+
+    // Each outranks all those before it.
+    const std::pair<std::function<void()>, std::string> troubles[] = {
+        {[&] { totals.residential = 0; }, "your city is critically short staffed. add more residents"},
+        {[&] { totals.residential = 120; }, "your city has low unemployment"},
+        {[&] { totals.residential = 200; }, "your city has major unemployment. add more jobs"},
+        {[&] { totals.pollution = 1; }, "there is too much pollution in your city"},
+        {[&] { totals.resources[Resource::water].required = 95; }, "you are running low on water for your city"},
+        {[&] { gameStats.trade[Resource::food].selling = 51; }, "you do not have enough food to run your city"},
+        {[&] { totals.buildingsWithoutRailway = 1; }, "there are buildings that need hyperloop"},
+        {[&] { totals.buildingsWithoutRoads = 1; }, "there are buildings that need roads"},
+        {[&] { totals.resources[Resource::trash].produced = 0; }, "you have no trash collection for your city"},
+    };
+    for (const auto& [arise, text] : troubles) {
+        arise();
+        EXPECT_EQ(advisorHint(city, 1)->text, text);
+    }
+
+    totals.incomeMultiplier = 0.85;
+    totals.happinessRatio = 0.95;
+    EXPECT_TRUE(advisorHint(city, 15)->text.starts_with("income reduced because your city is unbalanced. "));
+    EXPECT_EQ(advisorHint(city, 20)->text, "you need to increase happiness. city happiness is 95%");
+}
+
+} // namespace
+} // namespace bm
