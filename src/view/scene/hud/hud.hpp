@@ -1,0 +1,46 @@
+/// The controls that stand over the map: the top bar, the bottom bar with its menus, and the reward buttons.
+#pragma once
+
+#include "view/scene/hud/bottom_bar.hpp"
+#include "view/scene/hud/side_column.hpp"
+#include "view/scene/hud/top_bar.hpp"
+
+namespace bm {
+
+class Hud {
+public:
+    explicit Hud(SceneContext& scene);
+
+    /// Takes both bars to that alpha, at once without a time. A fade under way is called off.
+    void fadeBars(double alpha, double ms = 0) const;
+    void fadeTopBar(double alpha, double ms = 0) const;
+    void fadeBottomBar(double alpha, double ms = 0) const;
+
+    /// Shows `progress.level`, and takes the help button away from those who have outgrown it.
+    void refreshLevel();
+    /// Writes the figures and the eye tool's label anew.
+    void updateOnLanguageChange();
+
+    /// The own city is on show, no tool is in hand, and no overlay has only just closed.
+    bool canUseButtons() const;
+    /// Takes down what stands on the map, and the menus or the tutorial's pointer.
+    void closeUIPopups() const;
+    /// Slides both bars off the screen, and leaves a control that brings them back.
+    void slideAway();
+
+    // The bottom bar comes first, so that the top bar is drawn over it.
+    BottomBar bottom;
+    SideColumn side;
+    TopBar top;
+
+private:
+    void slideBack();
+    void anchorBars() const;
+
+    SceneContext& scene_;
+    Group restoreControl_; ///< There while the bars are away.
+    Scope slide_;
+    Scope scope_;
+};
+
+} // namespace bm

@@ -1,0 +1,28 @@
+/// The panels that tell the player about the version of the game and of the save.
+#pragma once
+
+#include "engine/system/scope.hpp"
+
+#include <string_view>
+
+namespace bm {
+
+struct SceneContext;
+
+class VersionNotices {
+public:
+    explicit VersionNotices(SceneContext& scene) : scene_(scene) {}
+
+    /// These two wait until the city is loaded, and only one of them shows in a run, once.
+    void showGameUpdatedNotice();
+    void showOldVersionNotice();
+    /// Another device has played further. Blocks every save from now on.
+    void showNewerSaveNotice(std::string_view model, std::string_view date, int level) const;
+
+private:
+    SceneContext& scene_;
+    bool shownUpgradeMessage_ = false;
+    Scope scope_;
+};
+
+} // namespace bm

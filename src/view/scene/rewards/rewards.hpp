@@ -1,0 +1,33 @@
+/// Everything that the player is given: for an ad, a level, a new day, a wait, or the season.
+#pragma once
+
+#include "city/actions/land_expansion.hpp"
+#include "city/simulation/rewards.hpp"
+
+#include <string>
+
+namespace bm {
+
+struct SceneContext;
+
+class Rewards {
+public:
+    explicit Rewards(SceneContext& scene);
+
+    /// Once a minute: offers the daily bonus, retires the bonus-building button and hides a present.
+    void housekeeping();
+
+    /// Each returns false, after an apology, when there is no ad to play.
+    bool playRewardedAd();
+    bool playAdToUnlock(const std::string& building);
+    bool playAdToUnlock(LandArea area);
+    /// On entering the scene: the gold of an ad that the last run began is paid ten seconds later.
+    void payOwedAdGold();
+
+    /// Empties the ring, shows the level and, outside the tutorial, its popup and the new-buildings badge.
+    void levelGained(const LevelReward& reward);
+    /// Flying coins and fireworks.
+    void achievementPaid(const AchievementReward& reward) const;
+};
+
+} // namespace bm
