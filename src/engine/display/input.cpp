@@ -137,6 +137,7 @@ void Input::offerTakeOver(const Touch& touch) {
 
         Touch taken = touch;
         taken.phase = TouchPhase::Taken;
+        setFocus(touch.id, holder); // It hears the end of a touch that is still its own.
         offerTo(holder, &NodeExtras::touched, taken);
         setFocus(touch.id, group);
         return;

@@ -155,6 +155,10 @@ PixelSize Window::pixelSize() const {
     return size;
 }
 
+void Window::limitTextureSize(int size) {
+    native_->maxTextureSize = std::min(native_->maxTextureSize, size);
+}
+
 int Window::maxTextureSize() const {
     return native_->maxTextureSize;
 }

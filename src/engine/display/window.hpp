@@ -25,6 +25,8 @@ public:
 
     PixelSize pixelSize() const;
     int maxTextureSize() const;
+    /// Passes for a weaker device.
+    void limitTextureSize(int size);
     void setIcon(const std::string& path);
     void keepScreenAwake(bool awake);
     std::string clipboardText() const;

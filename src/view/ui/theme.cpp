@@ -18,7 +18,8 @@ double cornerOffset(const Screen& screen) {
 }
 
 Vec2 closeButtonPosition(const Screen& screen) {
-    return {screen.right() - cornerOffset(screen) - 20, 22};
+    constexpr double flushWithPanel = 59;
+    return {screen.right() - std::max(cornerOffset(screen) + 20, flushWithPanel), 22};
 }
 
 } // namespace bm
