@@ -47,7 +47,7 @@ void StartUp::showSplash(std::string caption) {
     createScreenLock(ui_, splash_).setColor(black);
 
     const Group mark = splash_.addGroup();
-    mark.addImage(ui_.display.textures().picture("images/logo.png"), {.scale = 0.6});
+    logo_ = mark.addImage(ui_.display.textures().picture("images/logo.png"), {.scale = 0.6});
     addText(ui_, mark, {.text = std::move(caption), .at = {0, 200}, .size = 28, .width = 900, .font = Font::Light});
     mark.setAlpha(0);
     mark.fadeIn(splashFadeMs);
@@ -86,6 +86,7 @@ void StartUp::announceBuild() {
 }
 
 void StartUp::showTerms() {
+    logo_.fadeOut(200); // or it would peep out from behind the panel
     const Popup terms(ui_, {.size = {500, 200}, .dim = 0, .hasCloseIcon = false});
     const auto addLine = [&](std::string text, double y, double size, double height) {
         addText(ui_, terms,

@@ -32,6 +32,7 @@ private:
     const Settings& settings_;
     CityStorage& storage_;
     Group splash_;
+    Image logo_;
     bool hasSilencedLog_ = false;
     Scope scope_;
 };

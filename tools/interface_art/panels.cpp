@@ -23,21 +23,9 @@ Canvas buildingLabel() {
     return canvas;
 }
 
-Canvas slider() {
-    constexpr double trackHeight = 56;
-    Canvas canvas({464, 128}, 1);
-    const auto drawPiece = [&](double left, double trackOffset) {
-        const double centre = left + 32 - 232;
-        // Each piece runs a little past its frame, so that stretching it leaves no seam.
-        canvas.inside(box(72, 128).moved(centre, 0), [&] {
-            canvas.fill(box(400, trackHeight, trackHeight / 2).moved(centre + trackOffset, 0), white);
-        });
-    };
-    drawPiece(0, 200);
-    drawPiece(80, 0);
-    drawPiece(160, -200);
-    drawPiece(248, 0);
-    canvas.at({168, -2}, 1, [&] {
+Canvas sliderHandle() {
+    Canvas canvas({128, 128}, 1);
+    canvas.at({0, -2}, 1, [&] {
         drawPlate(canvas, circle(40), paper, 4);
         canvas.fill(circle(17), down({steel.darker(0.2), steel.lighter(0.25)}));
     });
@@ -143,7 +131,7 @@ void writePanels(const Output& output) {
     output.write("images/tutorialpopup", bubble);
     output.write("images/helppopup", bubble);
     output.write("images/buildingpopup", buildingLabel());
-    output.write("widget/slider", slider());
+    output.write("widget/sliderhandle", sliderHandle());
     output.writeGrid("images/settings", checkBox(), 1);
     output.write("images/assets/5starmask", starMask());
     output.write("images/assets/addtransportmask", stripMask());

@@ -79,7 +79,8 @@ std::vector<Mixer::Ending> Mixer::takeEndings() {
 
 void Mixer::advance(std::size_t count, StereoSample* output) {
     const std::lock_guard lock(mutex_);
-    for (std::size_t done = 0; done < count; done += block_.size()) {
+    const auto isSounding = [](const Channel& channel) { return channel.source && !channel.paused; };
+    for (std::size_t done = 0; done < count && std::ranges::any_of(channels_, isSounding); done += block_.size()) {
         const std::span block(block_.data(), std::min(block_.size(), count - done));
         for (int number = 1; number <= channelCount; ++number) {
             advanceChannel(number, block, output ? output + done : nullptr);

@@ -17,8 +17,9 @@ struct Dialogs : testing::Test, TestUi {
     }
 
     void openEntry(bool modal) {
-        showTextEntry(ui, scope, {.title = "city name", .button = "RENAME", .text = "old", .modal = modal},
-                      [this](const std::string& text, bool accepted) { heard.push_back(accepted ? text : "cancelled"); });
+        showTextEntry(
+            ui, scope, {.title = "city name", .button = "RENAME", .text = "old", .modal = modal},
+            [this](const std::string& text, bool accepted) { heard.push_back(accepted ? text : "cancelled"); });
     }
 
     Scope scope;
@@ -111,7 +112,8 @@ TEST_F(Dialogs, OnlyTheBestRatingLeadsToTheStore) {
     for (const auto& [clicks, expected] : cases) {
         heard.clear();
         gameStats.account.appRated = false;
-        rateAppBox(ui, scope, {.saveData = note("save"), .showSupportPage = note("support"), .showReviewPrompt = note("review")});
+        rateAppBox(ui, scope,
+                   {.saveData = note("save"), .showSupportPage = note("support"), .showReviewPrompt = note("review")});
         for (const std::string& label : clicks) click(label);
         runFor(300);
         EXPECT_EQ(heard, expected);

@@ -80,12 +80,14 @@ TEST_F(Widgets, LongLabelsShrinkToTheirBox) {
 
 TEST_F(Widgets, TextsAreAlignedByTheirEdge) {
     const auto boxOf = [&](Align align) {
-        return addText(ui, stage, {.text = "a", .width = 200, .align = align, .anchor = TextAnchor::Top}).boundsInParent();
+        return addText(ui, stage, {.text = "a", .width = 200, .align = align, .anchor = TextAnchor::Top})
+            .boundsInParent();
     };
     EXPECT_NEAR(boxOf(Align::Left).xMin, 0, 0.01);
     EXPECT_NEAR(boxOf(Align::Right).xMax, 0, 0.01);
     EXPECT_NEAR(boxOf(Align::Centre).yMin, 0, 0.01);
-    EXPECT_THAT(wrapTextToWidth(ui, {.text = "first second\r\n\nc", .width = 70}), ElementsAre("first", "second", "", "c"));
+    EXPECT_THAT(wrapTextToWidth(ui, {.text = "first second\r\n\nc", .width = 70}),
+                ElementsAre("first", "second", "", "c"));
 }
 
 TEST_F(Widgets, ANumberIsShortenedAboveItsLimit) {
@@ -100,9 +102,10 @@ TEST_F(Widgets, ANumberIsShortenedAboveItsLimit) {
 
 TEST_F(Widgets, BarsHoldTheirValueToTheirRange) {
     using Maker = ValueBar (*)(const Ui&, const Group&, const BarOptions&);
-    const std::tuple<Maker, double, double> cases[] = {
-        {newHappinessBar, 3, 100}, {newHappinessBar, 0.2, 25}, {newCityHappinessBar, 2, 100}, {newCoverageBar, 0.4, 40},
-        {newCoverageBar, 0.005, 0}, {newStatsBar, 0, 0},       {newStatsBar, -0.5, -50}};
+    const std::tuple<Maker, double, double> cases[] = {{newHappinessBar, 3, 100},     {newHappinessBar, 0.2, 25},
+                                                       {newCityHappinessBar, 2, 100}, {newCoverageBar, 0.4, 40},
+                                                       {newCoverageBar, 0.005, 0},    {newStatsBar, 0, 0},
+                                                       {newStatsBar, -0.5, -50}};
     for (const auto& [make, scale, length] : cases) {
         const Shape bar = make(ui, stage, {.scale = scale}).bar;
         runFor(1100);

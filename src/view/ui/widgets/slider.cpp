@@ -8,24 +8,23 @@ namespace bm {
 namespace {
 
 constexpr double capWidth = 16;
-constexpr double trackHeight = 32;
+constexpr double trackHeight = 14;
 constexpr double handleSize = 64 * 0.8;
-
-enum Frame { leftCap = 1, middle, rightCap, fill, handle };
+constexpr double disabledAlpha = 0.25;
 
 } // namespace
 
 struct Slider::State {
     double travel = 0; ///< between the caps
     double value = 0;
-    Image fill;
+    Shape fill;
     Image handle;
     std::function<void(const SliderEvent&)> onChange;
 
     void moveTo(double newValue) {
         value = mclamp(newValue, 0.0, 100.0);
         const double length = travel * value / 100;
-        fill.setSize({std::max(length, 1.0), trackHeight});
+        fill.setSize({capWidth + length, trackHeight});
         handle.setX(length - travel / 2);
     }
 
@@ -44,21 +43,23 @@ Slider::Slider(const Ui& ui, const Group& parent, const SliderOptions& options) 
     state_ = state;
     setName("slider");
 
-    const Sheet sheet = ui.display.textures().sheet("widget/slider.png");
-    const auto addPart = [&](Frame frame, double left, double width, const Color& tint) {
-        return addImage(sheet.frame(frame),
-                        {.at = {left, 0}, .size = Vec2{width, trackHeight}, .color = tint, .anchor = anchors::left});
+    const auto addTrack = [&](const Color& color) {
+        return addRect({.at = {-options.width / 2, 0},
+                        .size = {options.width, trackHeight},
+                        .cornerRadius = trackHeight / 2,
+                        .color = color,
+                        .anchor = anchors::left});
     };
     addTouchArea(*this, {}, {options.width + 60, 40});
-    addPart(leftCap, -options.width / 2, capWidth, uiColour4);
-    addPart(middle, -travel / 2, travel, uiColour4);
-    addPart(rightCap, travel / 2, capWidth, uiColour4);
-    state->fill = addPart(fill, -travel / 2, travel, uiColour2);
-    state->handle = addImage(sheet.frame(handle), {.size = Vec2{handleSize, handleSize}});
+    addTrack(uiColour4);
+    state->fill = addTrack(uiColour2);
+    state->handle =
+        addImage(ui.display.textures().picture("widget/sliderhandle.png"), {.size = Vec2{handleSize, handleSize}});
     state->moveTo(options.value);
 
     if (!options.enabled) {
-        addRect({.size = {options.width + 10, 40}, .cornerRadius = 20, .color = uiColour3, .alpha = 0.85});
+        setAlpha(disabledAlpha);
+        state->handle.setColor(uiColour2);
         return;
     }
     onTouch([state, slider = Group(*this)](const Touch& touch) {

@@ -11,7 +11,7 @@ struct SliderOptions {
     Vec2 at; ///< the middle of the track
     double width = 200;
     double value = 50;
-    bool enabled = false; ///< otherwise it is covered, and stays so
+    bool enabled = false; ///< otherwise it is dimmed, and stays so
 };
 
 struct SliderEvent {
