@@ -1,0 +1,66 @@
+/// A bare city on a screen, seen from over the middle of the map.
+#pragma once
+
+#include "engine/audio/audio.hpp"
+#include "support/test_city.hpp"
+#include "support/test_display.hpp"
+#include "view/render/map_art.hpp"
+#include "view/render/map_view.hpp"
+#include "view/ui/ui.hpp"
+
+#include <gtest/gtest.h>
+
+namespace bm {
+
+struct RenderTest : testing::Test, TestDisplay, TestCity {
+    static constexpr TilePos middle{100, 100};
+
+    RenderTest() {
+        ui.assets.init();
+        layers.master.setAlpha(1);
+    }
+    ~RenderTest() override { EXPECT_EQ(loop.errorCount(), 0); }
+
+    /// What was built is drawn at the end of the frame.
+    Image show(std::string_view name, TilePos anchor = middle, int upgrade = 0) {
+        build(name, anchor, upgrade);
+        runFrames();
+        return view.buildingImage(anchor);
+    }
+
+    void lookAt(TilePos tile) {
+        view.camera.centreOn(tile);
+        runFrames();
+    }
+
+    Vec2 onScreen(TilePos tile) const { return view.camera.toScreen(gridToScreenXY(tile)); }
+
+    /// Dead if the group has no child of that name.
+    static DisplayObject childNamed(const Group& group, std::string_view name) {
+        for (const DisplayObject& child : group.children()) {
+            if (child.name() == name) return child;
+        }
+        return {};
+    }
+
+    /// The particles in the air within a group, at any depth.
+    static int particlesIn(const DisplayObject& object) {
+        int count = 0;
+        for (const DisplayObject& child : Group::from(object).children()) count += particlesIn(child);
+        return count + asEmitter(object).particleCount();
+    }
+
+    static Emitter asEmitter(const DisplayObject& object) {
+        Emitter emitter;
+        static_cast<DisplayObject&>(emitter) = object;
+        return emitter;
+    }
+
+    Audio audio{loop, files, AudioOutput::Silent};
+    Ui ui{display, audio, device, language, gameStats, random};
+    MapArt art{ui, city};
+    MapView view{art, stage};
+    const LayerStack& layers = view.layers;
+};
+
+} // namespace bm
