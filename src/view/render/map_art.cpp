@@ -34,4 +34,8 @@ Picture MapArt::lightsOf(int piece) const {
     return roadLights.frame(std::to_string(piece) + 'a');
 }
 
+Picture MapArt::edgeMask(std::string_view edge) const {
+    return display.textures().picture("images/assets/textures/" + std::string(edge) + ".png");
+}
+
 } // namespace bm

@@ -24,6 +24,8 @@ struct MapArt {
     Picture icon(std::string_view name) const;
     /// The lamps of a road or overpass piece; empty if it has none.
     Picture lightsOf(int piece) const;
+    /// What is left of a tile on the edge of the map: "up", "north" and so on.
+    Picture edgeMask(std::string_view edge) const;
 
     Ui& ui;
     City& city;

@@ -40,6 +40,13 @@ Piece groundPiece(const CityMap& map, TilePos at) {
     return platformTrackAlongX.contains(tile.indexRailway()) ? platformAlongX : piece;
 }
 
+/// Empty within the map.
+std::string_view edgeWord(TilePos at) {
+    constexpr std::string_view words[3][3] = {{"north", "left", "west"}, {"up", "", "down"}, {"east", "right", "south"}};
+    const auto place = [](int value, int last) { return value == 1 ? 0 : value == last ? 2 : 1; };
+    return words[place(at.x, maxTilesX)][place(at.y, maxTilesY)];
+}
+
 } // namespace
 
 std::optional<SpanArt> spanArtOf(const MapArt& art, const Tile& tile) {
@@ -169,9 +176,19 @@ void TileBackground::setPresence(Presence presence) {
         const bool shown = part == Part::light ? presence == Presence::lit : presence != Presence::hidden;
         context_.put(parts_[part], context_.layers.*layerOf[part], shown);
     }
+    // Each mask costs a draw call, and from afar what it trims is less than a pixel wide.
+    trimEdge(presence == Presence::lit);
     if (presence != Presence::hidden) return;
     heatTint_.remove();
     heatLayerShown_ = 0;
+}
+
+void TileBackground::trimEdge(bool trimmed) const {
+    const std::string_view edge = edgeWord(at_);
+    if (edge.empty()) return;
+    const Mask mask{.picture = trimmed ? context_.art.edgeMask(edge) : Picture(), .scale = {artScale, artScale}};
+    parts_[Part::land].setMask(mask);
+    parts_[Part::foam].setMask(mask);
 }
 
 void TileBackground::applyLook(const GroundMarks& marks) {

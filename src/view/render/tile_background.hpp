@@ -54,6 +54,8 @@ private:
     void drawSubway();
     void drawLamps(Piece piece, double drop, double alpha);
 
+    /// Cuts the ground off along the edge of the map.
+    void trimEdge(bool trimmed) const;
     void applyEffect(Part part, const GroundMarks& marks) const;
     void dimForTool() const;
     void updateHeatTint();

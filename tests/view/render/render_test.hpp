@@ -1,24 +1,15 @@
-/// A bare city on a screen, seen from over the middle of the map.
+/// The fixture of the tests of the map's view.
 #pragma once
 
-#include "engine/audio/audio.hpp"
-#include "support/test_city.hpp"
-#include "support/test_display.hpp"
-#include "view/render/map_art.hpp"
-#include "view/render/map_view.hpp"
-#include "view/ui/ui.hpp"
+#include "support/test_map_view.hpp"
 
 #include <gtest/gtest.h>
 
 namespace bm {
 
-struct RenderTest : testing::Test, TestDisplay, TestCity {
+struct RenderTest : testing::Test, TestMapView {
     static constexpr TilePos middle{100, 100};
 
-    RenderTest() {
-        ui.assets.init();
-        layers.master.setAlpha(1);
-    }
     ~RenderTest() override { EXPECT_EQ(loop.errorCount(), 0); }
 
     /// What was built is drawn at the end of the frame.
@@ -55,12 +46,6 @@ struct RenderTest : testing::Test, TestDisplay, TestCity {
         static_cast<DisplayObject&>(emitter) = object;
         return emitter;
     }
-
-    Audio audio{loop, files, AudioOutput::Silent};
-    Ui ui{display, audio, device, language, gameStats, random};
-    MapArt art{ui, city};
-    MapView view{art, stage};
-    const LayerStack& layers = view.layers;
 };
 
 } // namespace bm
