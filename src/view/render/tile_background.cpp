@@ -42,7 +42,8 @@ Piece groundPiece(const CityMap& map, TilePos at) {
 
 /// Empty within the map.
 std::string_view edgeWord(TilePos at) {
-    constexpr std::string_view words[3][3] = {{"north", "left", "west"}, {"up", "", "down"}, {"east", "right", "south"}};
+    constexpr std::string_view words[3][3] = {
+        {"north", "left", "west"}, {"up", "", "down"}, {"east", "right", "south"}};
     const auto place = [](int value, int last) { return value == 1 ? 0 : value == last ? 2 : 1; };
     return words[place(at.x, maxTilesX)][place(at.y, maxTilesY)];
 }

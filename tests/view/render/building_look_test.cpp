@@ -8,8 +8,10 @@ namespace {
 
 struct BuildingLook : RenderTest {
     BuildingLook() {
-        view.buildingTouched.connect(scope, [this](TilePos anchor, const Touch& touch) { return note(touched, anchor, touch); });
-        view.diamondTouched.connect(scope, [this](TilePos anchor, const Touch& touch) { return note(diamonds, anchor, touch); });
+        view.buildingTouched.connect(
+            scope, [this](TilePos anchor, const Touch& touch) { return note(touched, anchor, touch); });
+        view.diamondTouched.connect(
+            scope, [this](TilePos anchor, const Touch& touch) { return note(diamonds, anchor, touch); });
     }
 
     static bool note(std::vector<TilePos>& list, TilePos anchor, const Touch& touch) {
@@ -53,7 +55,7 @@ TEST_F(BuildingLook, OnlyTheFirstUnmetNeedShowsAndTheBuildingGreys) {
 
 TEST_F(BuildingLook, LockedLandIsGreyAndDeafUntilItIsBought) {
     map.editTileStats(middle).isLocked = true;
-    EXPECT_EQ(show("r1").color(), Color::grey(0.8));
+    EXPECT_EQ(show("m72").color(), Color::grey(0.8));
     tap(onScreen(middle));
     EXPECT_TRUE(touched.empty());
 
@@ -97,10 +99,14 @@ TEST(EyeToolLook, DependsOnTheKindAndTheCategory) {
     const BuildingSpec runway{.name = "rw1", .type = transport, .isRunway = true};
     const BuildingSpec tree{.name = "t1", .type = decorations};
     const std::tuple<BuildingSpec, std::optional<BuildingType>, EyeLook> cases[] = {
-        {officeTown, residential, EyeLook::plain}, {officeTown, commercial, EyeLook::plain},
-        {officeTown, industrial, EyeLook::faded},  {officeTown, {}, EyeLook::coloured},
-        {busStop, {}, EyeLook::plain},             {busStop, sports, EyeLook::faded},
-        {runway, sports, EyeLook::plain},          {tree, decorations, EyeLook::halfTree}};
+        {officeTown, residential, EyeLook::plain},
+        {officeTown, commercial, EyeLook::plain},
+        {officeTown, industrial, EyeLook::faded},
+        {officeTown, {}, EyeLook::coloured},
+        {busStop, {}, EyeLook::plain},
+        {busStop, sports, EyeLook::faded},
+        {runway, sports, EyeLook::plain},
+        {tree, decorations, EyeLook::halfTree}};
     for (const auto& [kind, category, look] : cases) EXPECT_EQ(eyeLookOf(kind, category), look) << kind.name;
 }
 
@@ -140,7 +146,7 @@ TEST_F(BuildingLook, ADraggedBuildingTakesTouchesUnderTheFingerAndFadesItsNeighb
 }
 
 TEST_F(BuildingLook, TheOutlineGlowsAroundThePictureInWhiteOrRed) {
-    show("r1");
+    show("m72");
     const BuildingOutline outline = addBorder(view, layers.overlay, middle);
     const auto belowFoot = [&] {
         const Vec2 spot{0, outline.image.height() / 2 + 2};

@@ -12,7 +12,8 @@ TEST_F(Culling, NothingIsDrawnBeforeTheCityIsLoaded) {
 }
 
 TEST_F(Culling, ExactlyTheTilesThatReachIntoTheViewAreDrawnAtEveryZoom) {
-    const std::pair<double, TilePos> stops[] = {{1, middle}, {minZoom, {103, 90}}, {maxZoom, {20, 180}}, {0.6, {1, 1}}, {1, {200, 120}}};
+    const std::pair<double, TilePos> stops[] = {
+        {1, middle}, {minZoom, {103, 90}}, {maxZoom, {20, 180}}, {0.6, {1, 1}}, {1, {200, 120}}};
     for (const auto& [zoom, centre] : stops) {
         view.camera.setZoom(zoom);
         lookAt(centre);
@@ -30,7 +31,8 @@ TEST_F(Culling, ExactlyTheTilesThatReachIntoTheViewAreDrawnAtEveryZoom) {
 
 TEST_F(Culling, ATowerShowsWhileItsTileIsStillBelowTheView) {
     const auto kinds = catalogue.buildings();
-    const BuildingSpec& tallest = *std::max_element(kinds.begin(), kinds.end(), [](auto& a, auto& b) { return a.height < b.height; });
+    const BuildingSpec& tallest =
+        *std::max_element(kinds.begin(), kinds.end(), [](auto& a, auto& b) { return a.height < b.height; });
     runFrames();
     const TilePos below = worldXYToGrid({0, view.viewRect().yMax + tallest.height - tileH});
     EXPECT_FALSE(view.isVisible(below));

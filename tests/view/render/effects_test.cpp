@@ -138,7 +138,8 @@ TEST_F(Effects, EachShaderGivesItsColour) {
         const Image image = stage.addImage(blank);
         image.setEffect(effect);
         if (!value.name.empty()) image.setEffectValue(value.name, value.value);
-        EXPECT_NEAR(display.capture(image, Rect::around({}, {100, 100}), 1).pixel(pixel.x, pixel.y).r, red, 1) << effect;
+        EXPECT_NEAR(display.capture(image, Rect::around({}, {100, 100}), 1).pixel(pixel.x, pixel.y).r, red, 1)
+            << effect;
     }
 }
 

@@ -10,14 +10,14 @@ TEST_F(Pictures, OnlyLoadedPicturesOfKindsNotOnTheMapAreReleased) {
     TextureBuffer& buffer = art.textureBuffer;
     map.buildingsPlaced.add(catalogue.at("r1"));
     const Picture carPark = buffer.getTexture("m7012");
-    const Image card = getBuildingImage(art, stage, catalogue.at("r2")).image;
+    const Image card = getBuildingImage(art, stage, catalogue.at("m3")).image;
     for (const char* name : {"r1", "padlock", "df3"}) buffer.getTexture(name);
 
     buffer.releaseTextures();
     for (const char* name : {"r1", "padlock", "df3"}) EXPECT_TRUE(buffer.holds(name)) << name;
     EXPECT_EQ(buffer.getTexture("m7012"), carPark);
     EXPECT_NE(buffer.getTexture("m7013"), carPark);
-    EXPECT_FALSE(buffer.holds("r2"));
+    EXPECT_FALSE(buffer.holds("m3"));
     EXPECT_TRUE(card.picture()) << "a card keeps what it shows";
 }
 
@@ -31,15 +31,16 @@ TEST_F(Pictures, ANewMapsKindsAreLoadedBeforeTheyComeIntoView) {
 
 TEST_F(Pictures, ACardHasTheBaseAndThePartsOfItsKind) {
     const std::pair<std::string_view, int> childrenOf[] = {
-        {"r1", 1},       {"t1", 2},       {"up12", 2}, // the picture; ground; blades
-        {"m18", 1 + 3},                                // drones
-        {"m104", 2 + 2},                               // water and ships
+        {"r1", 1},       {"t1", 2}, {"up12", 2}, // the picture; ground; blades
+        {"m18", 1 + 3},                          // drones
+        {"m104", 2 + 2},                         // water and ships
     };
     for (const auto& [name, children] : childrenOf) {
         EXPECT_EQ(getBuildingImage(art, stage, catalogue.at(name)).group.childCount(), children) << name;
     }
     EXPECT_EQ(getBuildingImage(art, stage, catalogue.at("t140"), {.withTransport = true}).group.childCount(), 4);
-    EXPECT_EQ(getBuildingImage(art, stage, catalogue.at("m26")).image.picture(), art.textureBuffer.getTexture("m26full"));
+    EXPECT_EQ(getBuildingImage(art, stage, catalogue.at("m26")).image.picture(),
+              art.textureBuffer.getTexture("m26full"));
 }
 
 TEST_F(Pictures, AWaterfallsSprayIsNeverEnlarged) {
