@@ -16,7 +16,7 @@ void walkUp(Model& model) {
     const Box body{2, 4, 0, 13.5, 9, storeys(3)};
     hippedBlock(model, body, {butter, balconies(red)}, redTiles, 0.28);
     addEntrance(model, body, red);
-    for (const double x : {6.5, 11}) dormer(model, {x, 12.2, 7.1}, redTiles);
+    for (const double x : {6.5, 11.0}) dormer(model, {x, 12.2, 7.1}, redTiles);
     chimney(model, {7, 8, 8}, 1.8);
 }
 
@@ -96,7 +96,7 @@ void seasideApartment(Model& model) {
         pipe(model, closed(roundedOutline(slab.raised(floorHeight + 0.5), 3)), 0.06, teal);
     }
     roofGarden(model, {3.5, 3.8, 6.5, 4.6, 7 * floorHeight + 0.05});
-    for (const double y : {3, 9, 16.5}) palm(model, {17.8, y}, 1.1);
+    for (const double y : {3.0, 9.0, 16.5}) palm(model, {17.8, y}, 1.1);
 }
 
 void courtyardBlock(Model& model) {
@@ -134,9 +134,9 @@ void housingEstate(Model& model) {
 
 void grandCrescent(Model& model) {
     lot(model, mown);
-    const Vec3 centre{21.5, 21.5};
+    const Vec3 centre{20.5, 20.5};
     stripe(model, arc(centre, 11.3, 140, 310, 30), 2.8, paving);
-    for (int degrees = 72; degrees <= 198; degrees += 18) {
+    for (int degrees = -108; degrees <= 18; degrees += 18) {
         const auto frame = model.at(centre, degrees);
         const Box body{-3, -19.3, 0, 6, 6, storeys(4) + degrees * 0.0005};
         mansardBlock(model, body, {sandstone, {.width = 0.9, .bands = white}, navy});

@@ -28,7 +28,7 @@ void house(Model& model, const SmallHouse& look) {
         gabledBlock(model, {4.49, 9, 0, 3.9, 4.6, 2.6}, plain, look.roof, Axis::Y, 0.45);
         break;
     case Plan::TwoStorey:
-        gabledBlock(model, {6, 6.5, 0, 7, 5.2, 4.1}, withDoor, look.roof, Axis::X, 0.33);
+        gabledBlock(model, {6, 6.5, 0, 7, 5.2, 4.1}, withDoor, look.roof, Axis::X, 0.25);
         addVeranda(model, {6, 6.5, 0, 7, 5.2}, look.roof);
         break;
     case Plan::Modern:
@@ -62,8 +62,8 @@ void frontGarden(Model& model, Garden garden) {
 
 void smallHouse(Model& model, const SmallHouse& look) {
     lot(model, mown);
-    picketFence(model, threeSides(model, 0.6));
-    picketFence(model, {{0.6, 19.4}, {8.8, 19.4}});
+    picketFence(model, threeSides(model, 0.75));
+    picketFence(model, {{0.75, 19.25}, {8.8, 19.25}});
     patch(model, {9, 11, 1.2, 8.8}, paving);
     patch(model, {13.3, 11, 2.8, 8.8}, model.pick({paving, pavement, gravel}));
     house(model, look);

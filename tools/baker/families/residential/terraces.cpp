@@ -47,7 +47,7 @@ void terrace(Model& model, const Terrace& row) {
 void duplex(Model& model) {
     parkLot(model);
     hippedBlock(model, {2.5, 4, 0, 13, 7, 4.4}, {paleBrick}, redTiles);
-    for (const double x : {2.8, 10}) {
+    for (const double x : {2.8, 10.0}) {
         gabledBlock(model, {x, 8, 0, 5.2, 4.6, 4.4}, {x < 5 ? cream : sky, shuttered(navy), red}, redTiles, Axis::Y);
         car(model, {x + 2.4, 15}, 0);
         chimney(model, {x + 2.6, 6.5, 5}, 2.6);

@@ -27,6 +27,8 @@ Rect towerPodium(Model& model, Hex tint, const Material& frame) {
     const Box body{1.6, 1.6, 0, model.extent() - 5.2, model.extent() - 6.8, 2 * floorHeight};
     const Rect roof = officeBlock(model, body, {.tint = tint, .frame = frame, .spandrel = 0.42});
     addEntrance(model, body, white, 5);
+    patch(model, roof.inset(0.3).raised(0.015), paving);
+    if (model.tiles() > 2) patch(model, roof.inset(1.2).raised(0.018), mown);
     const Rect garden{roof.x + roof.width - 2.1, roof.y + 0.6, 1.6, roof.depth - 1.2, roof.z};
     lawn(model, garden);
     treeRow(model, garden.point(0.5, 0), garden.point(0.5, 1), 2 * model.tiles(), 0.45);
