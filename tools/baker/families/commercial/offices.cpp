@@ -29,7 +29,9 @@ void designStudio(Model& model) {
     townLot(model);
     terraceBlock(model, {2, 3, 0, 12, 10, 2.5}, {white, fullHeight, yellow});
     terraceBlock(model, {6, 2.5, 2.5, 10, 8.5, 2.6}, {ribbed(orange), fullHeight}, orange);
-    roofSign(model, terraceBlock(model, {2.5, 3.5, 5.1, 8.5, 9.5, 2.6}, {ribbed(teal), fullHeight}, teal).point(0.5, 0.7), 2, "brush", pink);
+    roofSign(model,
+             terraceBlock(model, {2.5, 3.5, 5.1, 8.5, 9.5, 2.6}, {ribbed(teal), fullHeight}, teal).point(0.5, 0.7), 2,
+             "brush", pink);
     for (const double x : {2.9, 5.5}) cylinder(model, {x, 12.5, 2.5}, 0.15, 2.6, white);
     roofGarden(model, {11.5, 3.2, 4, 7, 5.1});
 }
@@ -46,22 +48,28 @@ void businessPark(Model& model) {
 }
 
 void cityHotel(Model& model) {
-    const Rect roof = setbackTower(model, {.plan = {2.6, 2.6, 11, 8, towerPodium(model, 0x3a90c8).z}, .tiers = {8}, .masonry = Facade{panelled(rose), wide}});
+    const Rect roof = setbackTower(model, {.plan = {2.6, 2.6, 11, 8, towerPodium(model, 0x3a90c8).z},
+                                           .tiers = {8},
+                                           .masonry = Facade{panelled(rose), wide}});
     roofSign(model, roof.point(0.5, 0.9), 2.6, "hotel", navy);
     pool(model, {3, 11.3, 10, 2.8, 4.25});
 }
 
 void broadcastingCentre(Model& model) {
     const Rect podium = towerPodium(model, 0x305890);
-    const Rect roof = setbackTower(model, {.plan = {2.6, 2.6, 10, 8, podium.z}, .tiers = {7}, .curtain = {.tint = 0x305890, .spandrel = 0.8}});
-    for (int part = 0; part < 4; ++part) lattice(model, roof.centre() + up * (3 * part), roof.centre() + up * (3 * part + 3), 2.6 - 0.6 * part, 2 - 0.6 * part, part % 2 ? white : red);
+    const Rect roof = setbackTower(
+        model, {.plan = {2.6, 2.6, 10, 8, podium.z}, .tiers = {7}, .curtain = {.tint = 0x305890, .spandrel = 0.8}});
+    for (int part = 0; part < 4; ++part)
+        lattice(model, roof.centre() + up * (3 * part), roof.centre() + up * (3 * part + 3), 2.6 - 0.6 * part,
+                2 - 0.6 * part, part % 2 ? white : red);
     for (const double x : {4.5, 8.0, 11.5}) satelliteDish(model, {x, 12.8, podium.z}, 1.3);
 }
 
 void cylinderTower(Model& model) {
     Vec3 base{8, 8.2, towerPodium(model, 0x2070c0).z};
     for (const auto& [floors, radius] : {std::pair{13, 5.6}, {3, 4.6}, {1, 3.4}})
-        base.z = shapedTower(model, base, floors, [radius](double) { return regularOutline({}, radius, 32); }, {.tint = 0x2070c0, .ribEvery = 4, .rib = 0.2});
+        base.z = shapedTower(model, base, floors, [radius](double) { return regularOutline({}, radius, 32); },
+                             {.tint = 0x2070c0, .ribEvery = 4, .rib = 0.2});
     helipad(model, base, 3);
 }
 
@@ -70,7 +78,10 @@ void bracedTower(Model& model) {
     const Rect roof = officeBlock(model, body, {.tint = 0x284868, .frame = dark, .finEvery = 0});
     onWalls(model, body, [&](const Wall& wall) {
         const double rise = wall.height / 4;
-        for (int i = 0; i < 4; ++i) pipe(model, closed({{0, 0.2, i * rise}, {10, 0.2, (i + 1) * rise}, {10, 0.2, i * rise}, {0, 0.2, (i + 1) * rise}}), 0.26, white);
+        for (int i = 0; i < 4; ++i)
+            pipe(model,
+                 closed({{0, 0.2, i * rise}, {10, 0.2, (i + 1) * rise}, {10, 0.2, i * rise}, {0, 0.2, (i + 1) * rise}}),
+                 0.26, white);
     });
     roofClutter(model, roof.inset(0.6));
     for (const double share : {0.25, 0.75}) antenna(model, roof.point(share, 1 - share), 7);
@@ -88,13 +99,17 @@ void tradeCentre(Model& model) {
 void spiralTower(Model& model) {
     const Vec3 base{8, 8.2, towerPodium(model, 0x20a098).z};
     const auto plan = [](double share) { return facetedPlan(6.3 - 2.4 * share, 5, 200 * share, 4); };
-    towerCrown(model, {6, 6.2, 4, 4, shapedTower(model, base, 21, plan, {.tint = 0x20a098, .ribEvery = 4, .rib = 0.3})}, Crown::Mast);
+    towerCrown(model, {6, 6.2, 4, 4, shapedTower(model, base, 21, plan, {.tint = 0x20a098, .ribEvery = 4, .rib = 0.3})},
+               Crown::Mast);
 }
 
 void crystalTower(Model& model) {
     const double z = towerPodium(model, 0x68b8e0, white).z;
     const auto shard = [&](Vec3 base, int floors, double radius) {
-        shapedTower(model, base, floors, [=](double share) { return facetedPlan(radius * std::min(1 - 0.4 * share, 4.01 - 4 * share), 6, 20, 4); }, {.tint = 0x68b8e0, .band = 0.08, .ribEvery = 4, .rib = 0.2});
+        shapedTower(
+            model, base, floors,
+            [=](double share) { return facetedPlan(radius * std::min(1 - 0.4 * share, 4.01 - 4 * share), 6, 20, 4); },
+            {.tint = 0x68b8e0, .band = 0.08, .ribEvery = 4, .rib = 0.2});
     };
     shard({11, 11, z}, 27, 8.5);
     shard({19.5, 8, z}, 15, 4.6);
@@ -118,10 +133,14 @@ void bulletTower(Model& model) {
     const Vec3 base{13, 13, towerPodium(model, 0x206898, white).z};
     constexpr int floors = 24;
     const auto radius = [](double share) { return 8.2 * std::sqrt(1.005 - std::pow((share - 0.3) / 0.7, 2)); };
-    const double top = shapedTower(model, base, floors, [&](double share) { return regularOutline({}, radius(share), 36); }, {.tint = 0x206898, .frame = steel, .rib = 0.03});
+    const double top =
+        shapedTower(model, base, floors, [&](double share) { return regularOutline({}, radius(share), 36); },
+                    {.tint = 0x206898, .frame = steel, .rib = 0.03});
     for (int strand = 0; strand < 16; ++strand) {
         Points helix;
-        for (int i = 0; i <= floors; ++i) helix.push_back(base + polar(radius(double(i) / floors) + 0.1, strand / 2 * 45 + (strand % 2 ? 7.5 : -7.5) * i, i * floorHeight));
+        for (int i = 0; i <= floors; ++i)
+            helix.push_back(base + polar(radius(double(i) / floors) + 0.1,
+                                         strand / 2 * 45 + (strand % 2 ? 7.5 : -7.5) * i, i * floorHeight));
         pipe(model, helix, 0.16, white);
     }
     cone(model, {base.x, base.y, top}, 0.7, 2, chrome);
@@ -131,14 +150,17 @@ void worldFinanceTower(Model& model) {
     const double z = towerPodium(model, 0x2880c8, white).z;
     constexpr int floors[9] = {21, 24, 16, 18, 27, 12, 9, 14, 6};
     for (int i = 0; i < 9; ++i) {
-        const Rect roof = officeBlock(model, {4 + i % 3 * 6, 4 + i / 3 * 6, z, 5.9, 5.9, floors[i] * floorHeight}, {.tint = 0x2880c8, .frame = cream, .finEvery = 5});
+        const Rect roof = officeBlock(model, {4 + i % 3 * 6, 4 + i / 3 * 6, z, 5.9, 5.9, floors[i] * floorHeight},
+                                      {.tint = 0x2880c8, .frame = cream, .finEvery = 5});
         towerCrown(model, roof, i == 4 ? Crown::Spire : i % 2 ? Crown::Machinery : Crown::Garden);
     }
 }
 
 void stockExchange(Model& model) {
     townLot(model);
-    setbackTower(model, {.plan = {6, 2, 15, 9}, .tiers = {10, 2}, .curtain = {.tint = 0x207860, .frame = gold}, .crown = Crown::Mast});
+    setbackTower(
+        model,
+        {.plan = {6, 2, 15, 9}, .tiers = {10, 2}, .curtain = {.tint = 0x207860, .frame = gold}, .crown = Crown::Mast});
     const Box hall{2, 9, 0, 23, 12, 8.5};
     const Rect roof = terraceBlock(model, hall, {marble, arched});
     addPortico(model, hall, 15, 6.5, gold);
@@ -152,8 +174,10 @@ void techCampus(Model& model) {
     parkLot(model);
     const Vec3 centre{18.5, 18.5};
     for (int floor = 0; floor < 3; ++floor) {
-        lathe(model, centre + up * (floor * floorHeight), {{15, 0}, {15, 1.9}, {10, 1.9}, {10, 0}}, {0x3898c8, Pattern::Curtain}, 64);
-        lathe(model, centre + up * (floor * floorHeight + 1.8), {{15.6, 0}, {15.6, 0.3}, {9.5, 0.3}, {9.5, 0}}, white, 64);
+        lathe(model, centre + up * (floor * floorHeight), {{15, 0}, {15, 1.9}, {10, 1.9}, {10, 0}},
+              {0x3898c8, Pattern::Curtain}, 64);
+        lathe(model, centre + up * (floor * floorHeight + 1.8), {{15.6, 0}, {15.6, 0.3}, {9.5, 0.3}, {9.5, 0}}, white,
+              64);
     }
     for (int degrees = 0; degrees < 360; degrees += 10) {
         const auto frame = model.at(centre, degrees);
@@ -176,10 +200,23 @@ void addOffices(Family& family) {
     family.building("c164", cityHotel);
     family.building("c165", namedOffice, Facade{granite, {.width = 1.3, .bands = white}}, 8, "newspaper", dark);
     family.building("c166", towerOnPodium, SetbackTower{.plan = usualPlan, .tiers = {8, 2}, .crown = Crown::Mast});
-    family.building("c167", towerOnPodium, SetbackTower{.plan = usualPlan, .tiers = {12}, .curtain = {.tint = 0x2c9cb8, .spandrel = 0.8, .finEvery = 0}, .crown = Crown::Helipad});
+    family.building("c167", towerOnPodium,
+                    SetbackTower{.plan = usualPlan,
+                                 .tiers = {12},
+                                 .curtain = {.tint = 0x2c9cb8, .spandrel = 0.8, .finEvery = 0},
+                                 .crown = Crown::Helipad});
     family.building("c168", broadcastingCentre);
-    family.building("c169", towerOnPodium, SetbackTower{.plan = usualPlan, .tiers = {10, 3, 1}, .curtain = {.tint = 0x209868, .frame = cream}, .crown = Crown::Pyramid});
-    family.building("c170", towerOnPodium, SetbackTower{.plan = usualPlan, .tiers = {7, 5, 3}, .setback = 1, .masonry = Facade{granite, sash}, .crown = Crown::Spire});
+    family.building("c169", towerOnPodium,
+                    SetbackTower{.plan = usualPlan,
+                                 .tiers = {10, 3, 1},
+                                 .curtain = {.tint = 0x209868, .frame = cream},
+                                 .crown = Crown::Pyramid});
+    family.building("c170", towerOnPodium,
+                    SetbackTower{.plan = usualPlan,
+                                 .tiers = {7, 5, 3},
+                                 .setback = 1,
+                                 .masonry = Facade{granite, sash},
+                                 .crown = Crown::Spire});
     family.building("c171", cylinderTower);
     family.building("c172", bracedTower);
     family.building("c173", tradeCentre);

@@ -12,7 +12,9 @@ void diner(Model& model) {
     const Rect plan{2, 6, 13.5, 6.5};
     prism(model, roundedOutline(plan, 2), 0.9, ribbed(steel), steel);
     glassPrism(model, roundedOutline(plan.inset(0.1).raised(0.9), 2), 1.4, {.finEvery = 0});
-    for (const int band : {0, 1, 2}) prism(model, roundedOutline(plan.inset(-0.3 + 0.15 * band).raised(2.3 + 0.3 * band), 2), 0.3, band == 1 ? white : red, white);
+    for (const int band : {0, 1, 2})
+        prism(model, roundedOutline(plan.inset(-0.3 + 0.15 * band).raised(2.3 + 0.3 * band), 2), 0.3,
+              band == 1 ? white : red, white);
     addEntrance(model, plan.tall(2), teal);
     flatBlock(model, {4, 2, 0, 9.5, 4, 3}, {mint});
     roofSign(model, {8.7, 10, 3.2}, 2.6, "restaurant", teal);
@@ -56,7 +58,8 @@ void burgerDriveIn(Model& model) {
         ring(model, base + up * 1, 2.25, 0.38, timber);
         prism(model, regularOutline(base + up * 1.35, 3.1, 4), 0.1, yellow, yellow);
         cylinder(model, base + up * 1.45, 2.45, 0.25, red);
-        for (const Vec3& leaf : regularOutline(base + up * 1.8, 2.3, 14)) ellipsoid(model, leaf, {0.55, 0.55, 0.15}, 0x6cb43c);
+        for (const Vec3& leaf : regularOutline(base + up * 1.8, 2.3, 14))
+            ellipsoid(model, leaf, {0.55, 0.55, 0.15}, 0x6cb43c);
         dome(model, base + up * 1.9, 2.55, 1.6, ochre);
     };
     burger(top.centre());
@@ -91,7 +94,9 @@ void seafoodRestaurant(Model& model) {
     const Box body{2, 2, 0, 11, 7, 3.2};
     gabledBlock(model, body, {boarded(white), wide, blue}, {0x3470b0, Pattern::RoofTiles});
     addSign(model, body, 2.5, 1.8, "set_meal", blue);
-    for (int band = 0; band < 5; ++band) tube(model, {15.5, 5, band * 1.4}, {15.5, 5, band * 1.4 + 1.4}, 1.8 - band * 0.13, 1.67 - band * 0.13, band % 2 ? red : white);
+    for (int band = 0; band < 5; ++band)
+        tube(model, {15.5, 5, band * 1.4}, {15.5, 5, band * 1.4 + 1.4}, 1.8 - band * 0.13, 1.67 - band * 0.13,
+             band % 2 ? red : white);
     cupola(model, {15.5, 5, 7}, 1.2, red);
     for (const double y : {12.5, 16.5})
         for (const double x : {3.5, 7.5, 11.5}) parasol(model, {x, y}, blue);
@@ -108,8 +113,10 @@ void carWash(Model& model) {
     addSign(model, tunnel, 3.2, 2, "local_car_wash", teal);
     for (const double x : {5.7, 11.2}) {
         car(model, {x, 12.5}, 90);
-        for (const double side : {-1.3, 1.3}) cylinder(model, {x + side, 11.6}, 0.5, 2, ribbed(side < 0 ? pink : yellow));
-        for (int i = 0; i < 16; ++i) ball(model, model.randomPoint({x - 1, 11, 2, 1.6, model.random(0.7, 1.5)}), 0.22, white.shaded(1.2));
+        for (const double side : {-1.3, 1.3})
+            cylinder(model, {x + side, 11.6}, 0.5, 2, ribbed(side < 0 ? pink : yellow));
+        for (int i = 0; i < 16; ++i)
+            ball(model, model.randomPoint({x - 1, 11, 2, 1.6, model.random(0.7, 1.5)}), 0.22, white.shaded(1.2));
     }
 }
 

@@ -16,11 +16,13 @@ struct Shop {
     Premises premises;
     Material wall, accent;
     std::string_view emblem;
-    Prop display;         ///< stands on the pavement on both sides of the door
+    Prop display;          ///< stands on the pavement on both sides of the door
     Prop mascot = nullptr; ///< stands on a kiosk's roof in place of a sign
 };
 
-void tables(Model& model) { parasol(model, {}, model.pick({red, teal, orange})); }
+void tables(Model& model) {
+    parasol(model, {}, model.pick({red, teal, orange}));
+}
 
 void produce(Model& model) {
     for (const double x : {-0.5, 0.5})
@@ -44,7 +46,8 @@ void streetTree(Model& model) {
 
 void wares(Model& model) {
     box(model, {-1, -0.4, 0, 2, 0.8, 0.5}, wood);
-    for (const Vec3& spot : spaced({-1, -0.3}, {0.8, -0.3}, 7)) box(model, {spot.x, spot.y, 0.5, 0.2, 0.55, model.random(0.2, 0.45)}, brightPaint(model));
+    for (const Vec3& spot : spaced({-1, -0.3}, {0.8, -0.3}, 7))
+        box(model, {spot.x, spot.y, 0.5, 0.2, 0.55, model.random(0.2, 0.45)}, brightPaint(model));
 }
 
 void bicycles(Model& model) {
@@ -84,7 +87,8 @@ void giantDoughnut(Model& model) {
     const auto upright = model.rolled(up * 2.2, -90);
     ring(model, {}, 1.25, 0.62, ochre);
     ring(model, up * 0.16, 1.25, 0.56, pink);
-    for (int i = 0; i < 40; ++i) ball(model, polar(model.random(1, 1.5), i * 9, 0.68), 0.07, model.pick({white, yellow, teal}));
+    for (int i = 0; i < 40; ++i)
+        ball(model, polar(model.random(1, 1.5), i * 9, 0.68), 0.07, model.pick({white, yellow, teal}));
 }
 
 void giantBlocks(Model& model) {
@@ -125,7 +129,8 @@ void upperFloor(Model& model, const Rect& top, const Shop& look) {
 
 void shop(Model& model, const Shop& look) {
     streetPlot(model);
-    upperFloor(model, shopFloor(model, {1.1, 1.2, 6.6, 5.5}, look.wall, look.accent, look.mascot ? look.emblem : ""), look);
+    upperFloor(model, shopFloor(model, {1.1, 1.2, 6.6, 5.5}, look.wall, look.accent, look.mascot ? look.emblem : ""),
+               look);
     for (const double x : {2.0, 7.3}) {
         const auto frame = model.at({x, 8.6});
         look.display(model);

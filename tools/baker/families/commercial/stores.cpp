@@ -11,7 +11,9 @@ void superstore(Model& model, const Material& wall, const Material& accent, std:
     retailLot(model);
     const double extent = model.extent();
     const Box body{1.5, 1.5, 0, extent - 5.5, extent - 8.5, 1.9 * model.tiles()};
-    const Rect roof = terraceBlock(model, body, {wall, {.bay = 2.6, .width = 2.2, .height = 1.5, .sill = 0.3, .storey = 9, .style = {.rows = 1}}}, accent);
+    const Rect roof = terraceBlock(
+        model, body, {wall, {.bay = 2.6, .width = 2.2, .height = 1.5, .sill = 0.3, .storey = 9, .style = {.rows = 1}}},
+        accent);
     cornice(model, body, 2.4, accent, 0.1, 0.6);
     solarPanels(model, {roof.x + 1, roof.y + 1, roof.width - 2, roof.depth / 3, roof.z});
     roofClutter(model, {roof.x + 1, roof.centre().y, roof.width - 2, roof.depth / 3, roof.z});
@@ -25,7 +27,8 @@ void gardenCentre(Model& model) {
     retailLot(model);
     glasshouse(model, {8.5, 1.5, 0, 8, 4, 2.2});
     glasshouse(model, {8.5, 5.8, 0, 8, 4, 2.2});
-    gableRoof(model, shopFloor(model, {1.5, 1.5, 6.5, 8.3}, boarded(wood), green, "local_florist"), {greenTiles, boarded(wood), 2.4, Axis::Y});
+    gableRoof(model, shopFloor(model, {1.5, 1.5, 6.5, 8.3}, boarded(wood), green, "local_florist"),
+              {greenTiles, boarded(wood), 2.4, Axis::Y});
     for (const double x : {1.5, 6.5, 9.9, 13.3})
         for (const double y : {11.4, 12.9}) flowerBed(model, {x, y, 3, 1.1});
 }
@@ -36,7 +39,9 @@ void cinema(Model& model) {
     flatBlock(model, body, {{0xa83038, Pattern::Panels}, blind}, gold);
     pilasters(model, body, 2.7, cream);
     onWalls(model, body, [&](const Wall& wall) {
-        for (const double x : wall.bays(wall.bayCount(2.7))) sign(model, {x, 3.7, 1.6, 2.4}, model.pick({"star", "rocket_launch", "favorite", "pets"}), brightPaint(model));
+        for (const double x : wall.bays(wall.bayCount(2.7)))
+            sign(model, {x, 3.7, 1.6, 2.4}, model.pick({"star", "rocket_launch", "favorite", "pets"}),
+                 brightPaint(model));
     });
     addEntrance(model, body, gold, 8);
     box(model, {3.5, 13, 2.2, 10.5, 2, 1}, cream, red);
@@ -78,7 +83,9 @@ void nightClub(Model& model) {
     for (const double z : {2.6, 3.4, 4.2}) cornice(model, body, z, z == 3.4 ? cyan : magenta, 0.08, 0.16);
     addEntrance(model, body, purple, 4);
     addSign(model, body, 2.6, 2.4, "nightlife", purple);
-    for (int i = 0; i < 30; ++i) patch(model, {4 + i % 6 * 1.3, 4.5 + i / 6 * 1.3, 1.2, 1.2, top.z + 0.1}, brightPaint(model).with(Pattern::Glow));
+    for (int i = 0; i < 30; ++i)
+        patch(model, {4 + i % 6 * 1.3, 4.5 + i / 6 * 1.3, 1.2, 1.2, top.z + 0.1},
+              brightPaint(model).with(Pattern::Glow));
     crowd(model, {4, 4.5, 7.8, 6.5, top.z + 0.1}, 14);
     cylinder(model, {13.5, 5, top.z}, 0.1, 2, steel);
     ball(model, {13.5, 5, top.z + 3}, 1.2, chrome);
@@ -87,7 +94,10 @@ void nightClub(Model& model) {
 void departmentStore(Model& model) {
     townLot(model);
     const Box body = shopFloor(model, {2, 2.5, 13.5, 11}, sandstone, green).tall(8.6);
-    const Rect top = terraceBlock(model, body, {sandstone, {.bay = 2.3, .width = 1.4, .height = 1.1, .storey = 2.8, .style = {.isArched = true}, .bands = white}});
+    const Rect top = terraceBlock(
+        model, body,
+        {sandstone,
+         {.bay = 2.3, .width = 1.4, .height = 1.1, .storey = 2.8, .style = {.isArched = true}, .bands = white}});
     pilasters(model, body, 2.3, white);
     ribbedDome(model, top.centre(), 3.8, 3, glass);
     for (const Vec3& corner : outlineOf(top.inset(0.6))) flagPole(model, corner, 2.6, green);
@@ -96,7 +106,8 @@ void departmentStore(Model& model) {
 
 void shoppingMall(Model& model) {
     retailLot(model);
-    const Rect west = shopFloor(model, {1.5, 2, 9, 20}, cream, orange, "checkroom"), east = shopFloor(model, {17, 2, 9, 20}, cream, teal, "shopping_cart");
+    const Rect west = shopFloor(model, {1.5, 2, 9, 20}, cream, orange, "checkroom"),
+               east = shopFloor(model, {17, 2, 9, 20}, cream, teal, "shopping_cart");
     flatBlock(model, west.tall(3), {panelled(peach), wide}, orange);
     flatBlock(model, east.tall(3), {panelled(cream), wide}, teal);
     const Box arcade{10.5, 2.5, 0, 6.5, 20.3, 6.5};
@@ -123,15 +134,19 @@ void casino(Model& model) {
     townLot(model);
     const Rect top = shopFloor(model, {2, 2, 23, 20}, marble, red);
     flatRoof(model, top, gold);
-    const Rect roof = officeBlock(model, {3.5, 3.5, 3, 19, 8, 16.8}, {.tint = 0xd8a030, .frame = cream, .spandrel = 0.5});
+    const Rect roof =
+        officeBlock(model, {3.5, 3.5, 3, 19, 8, 16.8}, {.tint = 0xd8a030, .frame = cream, .spandrel = 0.5});
     roofSign(model, roof.point(0.5, 0.8), 4, "casino", red);
     const Vec3 hub{10, 17, 3};
     cylinder(model, hub, 4.4, 0.7, timber);
-    for (int pocket = 0; pocket < 24; ++pocket) stripe(model, arc(hub + up * 0.7, 3.2, pocket * 15, pocket * 15 + 15, 2), 1.6, pocket % 2 ? red : black);
+    for (int pocket = 0; pocket < 24; ++pocket)
+        stripe(model, arc(hub + up * 0.7, 3.2, pocket * 15, pocket * 15 + 15, 2), 1.6, pocket % 2 ? red : black);
     lathe(model, hub + up * 0.7, {{2.3, 0}, {0.4, 0.6}, {0, 2}}, gold);
     const Box die{18, 15.5, 3, 3.6, 3.6, 3.6};
     box(model, die, red);
-    onWalls(model, die, [&](const Wall&) { for (const double share : {0.8, 1.8, 2.8}) ellipsoid(model, {share, 0, share}, {0.38, 0.06, 0.38}, white); });
+    onWalls(model, die, [&](const Wall&) {
+        for (const double share : {0.8, 1.8, 2.8}) ellipsoid(model, {share, 0, share}, {0.38, 0.06, 0.38}, white);
+    });
     for (const double x : {1.5, 10.0, 17.5, 25.5}) palm(model, {x, 24.5}, 1.2);
 }
 
@@ -153,7 +168,13 @@ void beachResort(Model& model) {
 
 void grandHotel(Model& model) {
     townLot(model);
-    const Facade facade{cream, {.width = 0.9, .style = {.hasFlowers = true}, .bands = white, .balconyEvery = 3, .balconyColour = gold, .parapet = Parapet::Bars}};
+    const Facade facade{cream,
+                        {.width = 0.9,
+                         .style = {.hasFlowers = true},
+                         .bands = white,
+                         .balconyEvery = 3,
+                         .balconyColour = gold,
+                         .parapet = Parapet::Bars}};
     mansardBlock(model, shopFloor(model, {2, 4, 23, 10}, sandstone, red).tall(12.8), facade, greenTiles);
     for (const double x : {1.9, 18.6}) {
         const Box wing = shopFloor(model, {x, 14, 6.5, 8}, sandstone, red).tall(10.7);
@@ -170,9 +191,16 @@ void conventionCentre(Model& model) {
     for (int hall = 0; hall < 3; ++hall) {
         const Box body{2 + hall * 11.2, 2, 0, 11, 29 - hall * 3, 6.3};
         glassBlock(model, body, {.tint = 0x3898c8});
-        const auto wave = [&](double across, double along) { return body.top().inset(-0.5).point(across, along) + up * (0.1 + 2.6 * std::sin(pi * across) * (1 + 0.35 * std::sin(along * 8))); };
+        const auto wave = [&](double across, double along) {
+            return body.top().inset(-0.5).point(across, along) +
+                   up * (0.1 + 2.6 * std::sin(pi * across) * (1 + 0.35 * std::sin(along * 8)));
+        };
         surface(model, 12, 24, wave, white);
-        for (int rib = 0; rib <= 8; ++rib) pipe(model, bezier(wave(0, rib / 8.0), wave(0.5, rib / 8.0) * 2 - mix(wave(0, rib / 8.0), wave(1, rib / 8.0), 0.5), wave(1, rib / 8.0)), 0.14, steel);
+        for (int rib = 0; rib <= 8; ++rib)
+            pipe(model,
+                 bezier(wave(0, rib / 8.0), wave(0.5, rib / 8.0) * 2 - mix(wave(0, rib / 8.0), wave(1, rib / 8.0), 0.5),
+                        wave(1, rib / 8.0)),
+                 0.14, steel);
         addEntrance(model, body, orange, 6);
     }
     for (const Vec3& spot : spaced({15, 34}, {35, 34}, 8)) flagPole(model, spot, 4.5, brightPaint(model));

@@ -25,13 +25,15 @@ void generalPlant(Model& model) {
 
 void textiles(Model& model) {
     smokingStack(model, {15.3, 3.5}, 0.85, 14, darkBrick, brick);
-    for (int i = 0; i < 7; ++i) rod(model, {8.5 + i * 1.2, 11.3, 0.5}, {8.5 + i * 1.2, 14, 0.5}, 0.5, brightPaint(model));
+    for (int i = 0; i < 7; ++i)
+        rod(model, {8.5 + i * 1.2, 11.3, 0.5}, {8.5 + i * 1.2, 14, 0.5}, 0.5, brightPaint(model));
     palletStacks(model, {1.5, 12, 4.5, 2}, white);
 }
 
 void brewing(Model& model) {
     constexpr Material kettle(0xd4804c, Pattern::Metal, 1);
-    for (const double x : {10.8, 14.8}) lathe(model, {x, 12.6}, {{1.6, 0}, {1.6, 1.5}, {1.3, 2.2}, {0.3, 3}, {0.22, 5}, {0, 5}}, kettle);
+    for (const double x : {10.8, 14.8})
+        lathe(model, {x, 12.6}, {{1.6, 0}, {1.6, 1.5}, {1.3, 2.2}, {0.3, 3}, {0.22, 5}, {0, 5}}, kettle);
     for (const double y : {2.8, 6.4}) silo(model, {15.3, y}, 1.4, 7);
     barrels(model, {2, 12.5});
     barrels(model, {4.6, 12.5});
@@ -69,8 +71,10 @@ void paintMixing(Model& model) {
 }
 
 void paperReels(Model& model) {
-    for (int i = 0; i < 10; ++i) cylinder(model, {9.5 + i % 5 * 1.6, 11.8 + i / 5 * 1.6}, 0.7, model.pick({1.1, 2.2}), white);
-    for (int i = 0; i < 4; ++i) tank(model, {15.3, 2.2 + i * 2.1}, 0.9, 3.4, std::array{Material(0x28b0e0), pink, yellow, dark}[i], white);
+    for (int i = 0; i < 10; ++i)
+        cylinder(model, {9.5 + i % 5 * 1.6, 11.8 + i / 5 * 1.6}, 0.7, model.pick({1.1, 2.2}), white);
+    for (int i = 0; i < 4; ++i)
+        tank(model, {15.3, 2.2 + i * 2.1}, 0.9, 3.4, std::array{Material(0x28b0e0), pink, yellow, dark}[i], white);
     forklift(model, {4, 13}, 0);
 }
 
@@ -86,7 +90,8 @@ void chocolate(Model& model) {
     clarifier(model, {13.5, 12.4}, 2.4, cocoa);
     pipe(model, {{12, 6, 5}, {15, 6, 5}, {15, 11.5, 3.5}, {15, 11.5, 0.8}}, 0.35, cocoa);
     for (const double y : {2.2, 4.6}) smokingStack(model, {15.3, y}, 0.6, 11, white, pink, 0xffd8e8);
-    for (int i = 0; i < 8; ++i) taper(model, {2 + i % 4 * 1.3, 11.8 + i / 4 * 1.3, 0, 1.3, 1.3, 0.6}, 0.2, 0.2, cocoa, cocoa);
+    for (int i = 0; i < 8; ++i)
+        taper(model, {2 + i % 4 * 1.3, 11.8 + i / 4 * 1.3, 0, 1.3, 1.3, 0.6}, 0.2, 0.2, cocoa, cocoa);
 }
 
 void toyRobot(Model& model) {
@@ -129,7 +134,9 @@ void moleculeAndDome(Model& model) {
 
 void coins(Model& model) {
     for (int stack = 0; stack < 4; ++stack)
-        for (int coin = 0; coin < 4 + stack * 5 % 7; ++coin) cylinder(model, {9.5 + stack * 2.1 + model.random(-0.1, 0.1), 12.8 + model.random(-0.1, 0.1), coin * 0.32}, 0.95, 0.27, gold);
+        for (int coin = 0; coin < 4 + stack * 5 % 7; ++coin)
+            cylinder(model, {9.5 + stack * 2.1 + model.random(-0.1, 0.1), 12.8 + model.random(-0.1, 0.1), coin * 0.32},
+                     0.95, 0.27, gold);
     smokingStack(model, {15.3, 3.5}, 0.8, 11, marble, gold);
     car(model, {3.5, 13.3}, 0, CarShape::Van, 0x234a78);
 }

@@ -23,7 +23,8 @@ void rockFace(Model& model, const Material& material) {
     for (int bench = 0; bench < 4; ++bench) {
         std::vector<Points> courses(3);
         for (int degrees = 130; degrees <= 320; degrees += 5) {
-            const Vec3 ray = polar(1, degrees), edge = Vec3{15, 15} + ray * (14.3 / std::max(std::abs(ray.x), std::abs(ray.y)));
+            const Vec3 ray = polar(1, degrees),
+                       edge = Vec3{15, 15} + ray * (14.3 / std::max(std::abs(ray.x), std::abs(ray.y)));
             const double height = (bench + 1) * 1.6 * std::min(1.0, (95 - std::abs(degrees - 225)) / 25.0);
             const Vec3 foot = mix(Vec3{15, 15}, edge, 0.42 + bench * 0.13 + model.random(0, 0.035));
             courses[0].push_back(foot);
@@ -31,7 +32,9 @@ void rockFace(Model& model, const Material& material) {
             courses[2].push_back(edge + up * height);
         }
         for (std::size_t i = 1; i < courses[0].size(); ++i) {
-            const auto band = [&](const Points& low, const Points& high, const Material& face) { quad(model, {low[i - 1], low[i], high[i], high[i - 1]}, face); };
+            const auto band = [&](const Points& low, const Points& high, const Material& face) {
+                quad(model, {low[i - 1], low[i], high[i], high[i - 1]}, face);
+            };
             band(courses[0], courses[1], material);
             band(courses[1], courses[2], bench == 3 ? grass : material.with(Pattern::Gravel).shaded(1.15));
             const Vec3 from = courses[2][i - 1], to = courses[2][i];
@@ -47,7 +50,8 @@ void headframe(Model& model, Vec3 base, double height, const Material& paint) {
         beam(model, base + Vec3{5.5, y}, base + Vec3{0.5, y, height}, 0.3, 0.3, paint);
         const auto upright = model.rolled(base + Vec3{0, y, height + 0.8}, 90);
         ring(model, {}, 1.3, 0.12, dark);
-        for (int degrees = 0; degrees < 180; degrees += 30) rod(model, polar(1.3, degrees), polar(-1.3, degrees), 0.04, dark);
+        for (int degrees = 0; degrees < 180; degrees += 30)
+            rod(model, polar(1.3, degrees), polar(-1.3, degrees), 0.04, dark);
     }
 }
 
@@ -64,7 +68,8 @@ void openMine(Model& model, const Material& stoneFace, const Material& ore, std:
     gabledBlock(model, {3, 24, 0, 6, 4, 2.6}, {boarded(wood), sash, red}, tinRoof);
     conveyor(model, {15, 19, 0.5}, {24, 21, 4.2});
     heap(model, {24.5, 21.3}, 3.2, 2.8, ore);
-    for (int i = 0; i < 14; ++i) boulder(model, Vec3{24.5, 21.3} + polar(model.random(2.2, 3.8), i * 26), model.random(0.3, 0.6), ore);
+    for (int i = 0; i < 14; ++i)
+        boulder(model, Vec3{24.5, 21.3} + polar(model.random(2.2, 3.8), i * 26), model.random(0.3, 0.6), ore);
     truck(model, {16, 25}, 20, 0xf5be2a, 0xf5be2a, Load::Tipper);
     excavator(model, {25, 27}, 230, orange);
     crowd(model, {12, 20, 6, 3}, 3);
@@ -91,7 +96,8 @@ void paperMill(Model& model) {
     smokingStack(model, {24, 13.5}, 0.9, 15, white, blue);
     for (const double x : {2, 6}) logPile(model, {x, 14}, 9, 5);
     clarifier(model, {22.5, 20.5}, 3.4);
-    for (int i = 0; i < 12; ++i) rod(model, {11.5 + i % 4 * 1.7, 15 + i / 4 * 3, 0.8}, {11.5 + i % 4 * 1.7, 17.2 + i / 4 * 3, 0.8}, 0.8, white);
+    for (int i = 0; i < 12; ++i)
+        rod(model, {11.5 + i % 4 * 1.7, 15 + i / 4 * 3, 0.8}, {11.5 + i % 4 * 1.7, 17.2 + i / 4 * 3, 0.8}, 0.8, white);
 }
 
 void steelMill(Model& model) {
@@ -129,7 +135,8 @@ void flare(Model& model, Vec3 base, double height) {
 
 void oilRefinery(Model& model) {
     worksLot(model, Load::Tank);
-    for (int i = 0; i < 6; ++i) processColumn(model, {4 + i * 3.6, 4 + i % 2 * 3.5}, 1.1 + i % 2 * 0.3, model.random(11, 19));
+    for (int i = 0; i < 6; ++i)
+        processColumn(model, {4 + i * 3.6, 4 + i % 2 * 3.5}, 1.1 + i % 2 * 0.3, model.random(11, 19));
     flare(model, {34, 4}, 18);
     smokingStack(model, {28, 4}, 1, 17);
     for (const double y : {12.0, 13.8}) pipeRack(model, {2, y}, {36, y}, y / 4);
@@ -145,7 +152,14 @@ void shipyard(Model& model) {
     vaultedBlock(model, {1.5, 1.5, 0, 7, 20, 5}, {ribbed(blue), works}, tinRoof, Axis::Y);
     patch(model, {12, 2, 11, 27.8}, asphalt);
     const auto waterline = [](double halfBeam, double bow, double z) {
-        return moved({{-halfBeam, 0}, {halfBeam, 0}, {halfBeam, 14}, {halfBeam * 0.65, 18}, {0, bow}, {-halfBeam * 0.65, 18}, {-halfBeam, 14}}, {17.5, 4.5, z});
+        return moved({{-halfBeam, 0},
+                      {halfBeam, 0},
+                      {halfBeam, 14},
+                      {halfBeam * 0.65, 18},
+                      {0, bow},
+                      {-halfBeam * 0.65, 18},
+                      {-halfBeam, 14}},
+                     {17.5, 4.5, z});
     };
     loft(model, {waterline(1.8, 20, 0.3), waterline(3, 21, 2.2)}, red);
     loft(model, {waterline(3, 21, 2.2), waterline(3.4, 23, 4.8)}, navy);
@@ -169,7 +183,8 @@ void freightYard(Model& model) {
         }
     }
     for (int i = 0; i < 20; ++i)
-        for (int level = model.randomIndex(3); level >= 0; --level) container(model, {4 + i % 5 * 4.8, 12 + i / 5 * 3.2, level * 1.7});
+        for (int level = model.randomIndex(3); level >= 0; --level)
+            container(model, {4 + i % 5 * 4.8, 12 + i / 5 * 3.2, level * 1.7});
     for (const double x : {6.4, 20.8}) gantryCrane(model, {x, 1.2}, {x, 24}, 8.5, orange);
 }
 
@@ -205,7 +220,8 @@ void addHeavyIndustry(Family& family) {
     family.building("i30", freightYard);
     family.building("i39", oilRig);
     family.building("i111", openMine, Material(0xc08c58, Pattern::Rock), gold, "paid");
-    family.building("i146", openMine, Material(0x7c8494, Pattern::Rock), Material(0x9ce4f8, Pattern::Metal, 1), "diamond");
+    family.building("i146", openMine, Material(0x7c8494, Pattern::Rock), Material(0x9ce4f8, Pattern::Metal, 1),
+                    "diamond");
 }
 
 } // namespace bm::baker

@@ -44,10 +44,12 @@ void airliner(Model& model, Vec3 at, double degrees, const Material& livery) {
     const auto frame = model.at(at, degrees);
     ellipsoid(model, up * 1.6, {7.5, 1, 1}, white);
     ellipsoid(model, {5.6, 0, 2}, {0.8, 0.5, 0.3}, darkGlass);
-    extrude(model, {{-4.3, -0.08, 2.2}, {-6.8, -0.08, 2}, {-7.6, -0.08, 4.8}, {-6.7, -0.08, 4.8}}, {0, 0.16}, livery, livery);
+    extrude(model, {{-4.3, -0.08, 2.2}, {-6.8, -0.08, 2}, {-7.6, -0.08, 4.8}, {-6.7, -0.08, 4.8}}, {0, 0.16}, livery,
+            livery);
     for (const double side : {-1, 1}) {
         prism(model, {{2, 0, 1.3}, {-1, 0, 1.3}, {-2.6, 7 * side, 1.7}, {-1.8, 7 * side, 1.7}}, 0.14, steel, white);
-        prism(model, {{-5.2, 0, 1.8}, {-6.8, 0, 1.8}, {-7.4, 2.6 * side, 1.9}, {-6.8, 2.6 * side, 1.9}}, 0.1, livery, livery);
+        prism(model, {{-5.2, 0, 1.8}, {-6.8, 0, 1.8}, {-7.4, 2.6 * side, 1.9}, {-6.8, 2.6 * side, 1.9}}, 0.1, livery,
+              livery);
         rod(model, {-0.2, 2.6 * side, 0.9}, {1.5, 2.6 * side, 0.9}, 0.48, livery);
         cylinder(model, {0, side}, 0.15, 1, black);
     }
@@ -131,7 +133,8 @@ void rocketFactory(Model& model) {
     lathe(model, {}, {{0, 1.6}, {1.8, 1.6}, {1.8, 21}}, white);
     for (const double z : {5, 14}) cylinder(model, up * z, 1.83, 1.4, navy);
     lathe(model, up * 21, {{1.8, 0}, {1.6, 1.8}, {0.9, 3.8}, {0, 5}}, red);
-    for (const double degrees : {-90, 0, 90}) triangle(model, polar(1.7, degrees, 6), polar(1.7, degrees, 1.6), polar(4, degrees, 0.8), red);
+    for (const double degrees : {-90, 0, 90})
+        triangle(model, polar(1.7, degrees, 6), polar(1.7, degrees, 1.6), polar(4, degrees, 0.8), red);
 }
 
 void particleCollider(Model& model) {
@@ -187,7 +190,8 @@ void droneHive(Model& model) {
     worksLot(model);
     const Vec3 middle = pointAtOffset(3, -17, -88, 6) - up * 6;
     const auto cell = [&](Vec3 base, int floors) {
-        glassPrism(model, regularOutline(base, 3.6, 6), floors * floorHeight, {.tint = 0xd8a030, .spandrel = 0.6, .finEvery = 0});
+        glassPrism(model, regularOutline(base, 3.6, 6), floors * floorHeight,
+                   {.tint = 0xd8a030, .spandrel = 0.6, .finEvery = 0});
         prism(model, regularOutline(base + up * (floors * floorHeight), 3.7, 6), 0.3, yellow, dark);
         ring(model, base + up * (floors * floorHeight + 0.3), 2.2, 0.1, white);
     };

@@ -26,7 +26,8 @@ void pottery(Model& model) {
     steam(model, {7.2, 3.4, 6}, 0.55);
     for (int i = 0; i < 10; ++i) {
         const auto frame = model.at({1.5 + i % 5 * 1.6, 7.6 + i / 5 * 1.2}, 0, model.random(0.8, 1.3));
-        lathe(model, {}, {{0.18, 0}, {0.38, 0.4}, {0.16, 0.7}, {0.24, 0.8}}, model.pick({orange, Material(0xc8703f), blue, teal}), 16);
+        lathe(model, {}, {{0.18, 0}, {0.38, 0.4}, {0.16, 0.7}, {0.24, 0.8}},
+              model.pick({orange, Material(0xc8703f), blue, teal}), 16);
     }
 }
 
@@ -59,7 +60,8 @@ void blacksmith(Model& model) {
 
 void storageYard(Model& model) {
     yard(model);
-    for (const Vec3& spot : {Vec3{3.2, 1.9}, {3.2, 3.8}, {3.2, 5.7}, {3.2, 1.9, 1.7}, {3.4, 3.8, 1.7}, {7.7, 3.2}}) container(model, spot, spot.x > 7 ? 90 : 0);
+    for (const Vec3& spot : {Vec3{3.2, 1.9}, {3.2, 3.8}, {3.2, 5.7}, {3.2, 1.9, 1.7}, {3.4, 3.8, 1.7}, {7.7, 3.2}})
+        container(model, spot, spot.x > 7 ? 90 : 0);
     forklift(model, {6, 8}, 180);
     crates(model, {1, 7.4});
     barrels(model, {7.5, 6.3}, 4);
@@ -108,7 +110,8 @@ void oilWell(Model& model) {
     box(model, {1.5, 5.3, 0, 6.8, 1.8, 0.25}, concrete);
     lattice(model, {4.8, 6.2}, {4.8, 6.2, 3.4}, 1.5, 0.4, dark);
     beam(model, {2.4, 6.2, 3}, {7.4, 6.2, 4.1}, 0.35, 0.45, orange);
-    extrude(model, {{7.1, 5.9, 4.9}, {7.7, 5.9, 4.6}, {8, 5.9, 3.8}, {7.9, 5.9, 3}, {7.2, 5.9, 3.8}}, {0, 0.6}, red, red);
+    extrude(model, {{7.1, 5.9, 4.9}, {7.7, 5.9, 4.6}, {8, 5.9, 3.8}, {7.9, 5.9, 3}, {7.2, 5.9, 3.8}}, {0, 0.6}, red,
+            red);
     rod(model, {7.9, 6.2}, {7.9, 6.2, 3.3}, 0.06, steel);
     rod(model, {2.6, 5.7, 1.1}, {2.6, 6.7, 1.1}, 0.85, red);
     rod(model, {2.3, 6.8, 1.2}, {2.5, 6.3, 3}, 0.07, steel);

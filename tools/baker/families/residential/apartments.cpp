@@ -7,9 +7,16 @@ namespace {
 using namespace paints;
 using namespace glazing;
 
-constexpr WindowGrid classical{.width = 0.9, .style = {.hasFlowers = true}, .bands = white, .balconyEvery = 3, .balconyColour = dark, .parapet = Parapet::Bars};
+constexpr WindowGrid classical{.width = 0.9,
+                               .style = {.hasFlowers = true},
+                               .bands = white,
+                               .balconyEvery = 3,
+                               .balconyColour = dark,
+                               .parapet = Parapet::Bars};
 
-double storeys(int count) { return count * floorHeight + 0.2; }
+double storeys(int count) {
+    return count * floorHeight + 0.2;
+}
 
 void walkUp(Model& model) {
     townLot(model);
@@ -59,14 +66,16 @@ void mansardApartment(Model& model, int floors, const Material& wall, const Mate
     if (!hasDome) return;
     const Points bay = regularOutline(body.base().point(0.95, 0.94), 2, 8, 22.5);
     prism(model, bay, body.height + 1, wall, white);
-    onSides(model, bay, body.height, [&](const Wall& side) { windowGrid(model, side, {.width = 0.8, .bands = white}); });
+    onSides(model, bay, body.height,
+            [&](const Wall& side) { windowGrid(model, side, {.width = 0.8, .bands = white}); });
     cupola(model, body.top().point(0.95, 0.94) + up, 1.9, slate);
 }
 
 void warehouseLoft(Model& model) {
     townLot(model);
     const Box body{2, 3, 0, 14, 10.5, 10.6};
-    const Rect top = terraceBlock(model, body, {brick, {.bay = 2.8, .width = 1.9, .height = 1.6, .storey = 2.6, .style = {dark, 4, 3}}}, stone);
+    const Rect top = terraceBlock(
+        model, body, {brick, {.bay = 2.8, .width = 1.9, .height = 1.6, .storey = 2.6, .style = {dark, 4, 3}}}, stone);
     pilasters(model, body, 2.8, darkBrick);
     addEntrance(model, body, dark, 2.4);
     solarPanels(model, officeBlock(model, {3, 4, top.z, 8, 5, 2.2}, {.frame = dark}).inset(0.5));
@@ -80,7 +89,8 @@ void studentHall(Model& model) {
     flatBlock(model, body, {panelled(white), {.width = 0.9, .style = {dark, 1, 1}}});
     onWalls(model, body, [&](const Wall& wall) {
         for (int floor = 0; floor < 6; ++floor)
-            for (const double x : wall.bays(wall.bayCount(2))) box(model, Opening{x + 0.72, 0.4 + floor * floorHeight, 0.42, 1.45}.slab(0.2), brightPaint(model));
+            for (const double x : wall.bays(wall.bayCount(2)))
+                box(model, Opening{x + 0.72, 0.4 + floor * floorHeight, 0.42, 1.45}.slab(0.2), brightPaint(model));
     });
     addEntrance(model, body, orange, 4);
     addSign(model, body, 2.2, 1.3, "school", orange);
@@ -115,7 +125,8 @@ void terracedGardens(Model& model) {
         const Box body{2, 2, floor * 2.3, 23 - floor * 2.3, 22 - floor * 2.5, 2.3};
         const Rect top = walls(model, body, {cream, fullHeight});
         flatRoof(model, top, white, floor % 2 ? decking : mown);
-        for (const Vec3& spot : spaced(top.inset(0.6).point(0, 1), top.inset(0.6).point(1, 1), 9 - floor)) bush(model, spot, 0.55, model.pick({0, 0, 0xf0587c}));
+        for (const Vec3& spot : spaced(top.inset(0.6).point(0, 1), top.inset(0.6).point(1, 1), 9 - floor))
+            bush(model, spot, 0.55, model.pick({0, 0, 0xf0587c}));
         tree(model, top.inset(1.1).point(1, 0.15), 0.55, Foliage::Lime);
         parasol(model, top.inset(1.1).point(1, 0.7), brightPaint(model));
     }
@@ -156,11 +167,19 @@ void stackedCubes(Model& model) {
     for (int i = 0; i < cells * cells; ++i) {
         const int across = i % cells, down = i / cells, floors = std::max(1, 9 - across - down - model.randomIndex(2));
         for (int floor = 0; floor < floors; ++floor) {
-            const Box cube{2 + across * 4.5 + model.random(-0.6, 0.6), 2 + down * 4.4 + model.random(-0.6, 0.6), floor * 2.4, 4.1, 4, 2.39};
-            walls(model, cube, {model.pick({white, white, stone, peach, orange, teal}), {.bay = 4, .width = 2.4, .height = 1.3, .style = {dark, 3, 1}}});
+            const Box cube{2 + across * 4.5 + model.random(-0.6, 0.6),
+                           2 + down * 4.4 + model.random(-0.6, 0.6),
+                           floor * 2.4,
+                           4.1,
+                           4,
+                           2.39};
+            walls(model, cube,
+                  {model.pick({white, white, stone, peach, orange, teal}),
+                   {.bay = 4, .width = 2.4, .height = 1.3, .style = {dark, 3, 1}}});
             if (floor < floors - 1) continue;
             flatRoof(model, cube.top(), white, mown);
-            model.chance(0.5) ? tree(model, cube.top().centre(), 0.5, Foliage::Lime) : parasol(model, cube.top().centre(), yellow);
+            model.chance(0.5) ? tree(model, cube.top().centre(), 0.5, Foliage::Lime)
+                              : parasol(model, cube.top().centre(), yellow);
         }
     }
 }

@@ -76,7 +76,8 @@ void adobeHouse(Model& model) {
     for (const Box& part : {Box{1.3, 1.5, 0, 6.4, 5, 2.5}, {1.5, 1.7, 2.5, 3.6, 3.2, 2.2}}) {
         flatRoof(model, walls(model, part, {adobe, turquoise, teal}), adobe, sand);
         onWalls(model, part, [&](const Wall& wall) {
-            for (const double x : wall.bays(5)) rod(model, {x, 0, wall.height - 0.3}, {x, 0.5, wall.height - 0.3}, 0.08, timber);
+            for (const double x : wall.bays(5))
+                rod(model, {x, 0, wall.height - 0.3}, {x, 0.5, wall.height - 0.3}, 0.08, timber);
         });
     }
     parasol(model, {6.3, 4.6, 2.5}, orange);
@@ -102,8 +103,10 @@ void thatchedCottage(Model& model) {
     gardenPlot(model, 4.2);
     const Rect top = walls(model, {1.4, 2, 0, 5.6, 4.2, 2.2}, {rose, shuttered(white), green});
     std::vector<Points> courses;
-    for (const LathePoint course : {LathePoint{0, -0.05}, {-0.45, -0.05}, {-0.45, 0.25}, {0.5, 1.6}, {1.5, 2.6}, {2.05, 2.8}})
-        courses.push_back(roundedOutline(top.inset(course.radius).raised(course.z), std::min(0.8, (2.1 - course.radius) * 0.8)));
+    for (const LathePoint course :
+         {LathePoint{0, -0.05}, {-0.45, -0.05}, {-0.45, 0.25}, {0.5, 1.6}, {1.5, 2.6}, {2.05, 2.8}})
+        courses.push_back(
+            roundedOutline(top.inset(course.radius).raised(course.z), std::min(0.8, (2.1 - course.radius) * 0.8)));
     loft(model, courses, straw);
     chimney(model, {5.4, 3.8, 3.5}, 2);
 }
@@ -150,9 +153,11 @@ void canalHouse(Model& model) {
     for (const int i : {0, 1}) {
         const Material wall = i ? darkBrick : Material(0x486078, Pattern::Brick);
         const Box body{1.1 + 3.4 * i, 1.4, 0, 3.4, 5.6, 6.3 + 0.5 * i};
-        gableRoof(model, walls(model, body, {wall, {.bay = 1.15, .width = 0.65}, red}).inset(0.15), {orangeTiles, wall, 2, Axis::Y, 0.05});
+        gableRoof(model, walls(model, body, {wall, {.bay = 1.15, .width = 0.65}, red}).inset(0.15),
+                  {orangeTiles, wall, 2, Axis::Y, 0.05});
         for (int step = 0; step < 4; ++step)
-            box(model, {body.x + 0.42 * step, 6.7, body.height + 0.65 * step, 3.4 - 0.84 * step, 0.32, 0.65}, wall, white);
+            box(model, {body.x + 0.42 * step, 6.7, body.height + 0.65 * step, 3.4 - 0.84 * step, 0.32, 0.65}, wall,
+                white);
         const auto front = onFront(model, body);
         window(model, {1.7, body.height + 0.3, 0.6, 0.9});
     }
@@ -178,7 +183,8 @@ void pencilTower(Model& model) {
     Rect top{1.5, 1.5, 6, 6};
     addEntrance(model, top.tall(2), gold);
     for (const int floors : {9, 3, 2}) {
-        top = officeBlock(model, top.tall(floors * floorHeight), {.tint = 0x3a9ad0, .spandrel = 0.4, .finEvery = 1, .bay = 1.5});
+        top = officeBlock(model, top.tall(floors * floorHeight),
+                          {.tint = 0x3a9ad0, .spandrel = 0.4, .finEvery = 1, .bay = 1.5});
         top.depth -= 1.3;
     }
     antenna(model, top.centre(), 3);

@@ -11,7 +11,8 @@ constexpr Rect usualPlan{2.6, 2.6, 11, 10.8};
 
 void roundTower(Model& model) {
     const Vec3 base{8, 8.2, towerPodium(model, 0x2c9cb8).z};
-    const double top = shapedTower(model, base, 13, [](double) { return regularOutline({}, 5.2, 24); }, {0x2c9cb8, cream, 0.6, 0.55, 2, 0.14});
+    const double top = shapedTower(model, base, 13, [](double) { return regularOutline({}, 5.2, 24); },
+                                   {0x2c9cb8, cream, 0.6, 0.55, 2, 0.14});
     cylinder(model, {base.x, base.y, top}, 4.4, 0.2, decking);
     poolside(model, {5.6, 5.8, 4.8, 2.8, top + 0.2});
 }
@@ -25,7 +26,10 @@ void verticalForest(Model& model) {
                 const double z = floor * floorHeight;
                 box(model, Opening{x, z, 2.8, 0.55}.slab(1.3), white, soil);
                 bush(model, {x - 0.7, 0.8, z + 0.4}, 0.55, model.pick({0, 0, 0xf0587c}));
-                tree(model, {x + 0.6, 0.7, z + 0.2}, 0.48, model.chance(0.15) ? Foliage::Autumn : wall.isFront() ? Foliage::Green : Foliage::Lime);
+                tree(model, {x + 0.6, 0.7, z + 0.2}, 0.48,
+                     model.chance(0.15) ? Foliage::Autumn
+                     : wall.isFront()   ? Foliage::Green
+                                        : Foliage::Lime);
             }
         }
     });
@@ -42,7 +46,8 @@ void twinResidence(Model& model) {
 void ribbonTower(Model& model) {
     const Rect plan{3, 3, 10, 10, towerPodium(model, 0x2070b0).z};
     constexpr int floors = 17;
-    towerCrown(model, officeBlock(model, plan.tall(floors * floorHeight), {.tint = 0x2070b0, .finEvery = 0}), Crown::Machinery);
+    towerCrown(model, officeBlock(model, plan.tall(floors * floorHeight), {.tint = 0x2070b0, .finEvery = 0}),
+               Crown::Machinery);
     for (int floor = 1; floor < floors; ++floor) {
         Points slab = facetedPlan(7.2, 4, 45, 12);
         for (Vec3& point : slab) point = point * (1.14 + 0.12 * std::sin(radians(headingOf(point)) * 5 + floor * 0.7));
@@ -55,7 +60,8 @@ void steppedTower(Model& model) {
     for (const int floors : {7, 3, 3, 3, 2}) {
         plan = terraceBlock(model, plan.tall(floors * floorHeight), {paleBrick, wide});
         patch(model, plan.inset(0.3).raised(0.1), mown);
-        for (const Vec3& spot : {plan.inset(0.8).point(1, 0), plan.inset(0.8).point(1, 1), plan.inset(0.8).point(0, 1)}) anyTree(model, spot, 0.5);
+        for (const Vec3& spot : {plan.inset(0.8).point(1, 0), plan.inset(0.8).point(1, 1), plan.inset(0.8).point(0, 1)})
+            anyTree(model, spot, 0.5);
         plan.width -= 1.6;
         plan.depth -= 1.6;
     }
@@ -84,7 +90,8 @@ void cloverTower(Model& model) {
     for (int leaf = 0; leaf < 4; ++leaf) {
         const Vec3 base = centre + polar(3.3, 45 + 90 * leaf);
         const int floors = std::array{13, 17, 21, 15}[leaf];
-        const double top = shapedTower(model, base, floors, [](double) { return regularOutline({}, 3.1, 16); }, {0x7a70c8, white, 0.45, 0.25});
+        const double top = shapedTower(model, base, floors, [](double) { return regularOutline({}, 3.1, 16); },
+                                       {0x7a70c8, white, 0.45, 0.25});
         disc(model, {base.x, base.y, top + 0.05}, 2.8, mown);
         tree(model, {base.x, base.y, top}, 0.65, Foliage::Blossom);
     }
@@ -94,7 +101,8 @@ void stackedTower(Model& model) {
     double z = towerPodium(model, 0x3a90c8).z;
     for (int stack = 0; stack < 10; ++stack) {
         const Rect plan{3 + stack % 2 * 1.8, 3 + (stack + 1) / 2 % 2 * 1.8, 9.2, 9.2, z};
-        const Rect roof = officeBlock(model, plan.tall(2 * floorHeight), {.tint = stack % 3 ? 0x3a90c8 : 0xd09838, .spandrel = 0.4, .finEvery = 0});
+        const Rect roof = officeBlock(model, plan.tall(2 * floorHeight),
+                                      {.tint = stack % 3 ? 0x3a90c8 : 0xd09838, .spandrel = 0.4, .finEvery = 0});
         patch(model, roof.inset(0.3).raised(0.1), mown);
         for (const Vec3& spot : outlineOf(roof.inset(0.8))) bush(model, spot, 0.6);
         z = roof.z;
@@ -121,7 +129,8 @@ void cloudResidence(Model& model) {
         const Vec3 centre = base + polar(6.2 - 0.3 * terrace, terrace % 2 ? -25 : 115, 7 + terrace * 6.3);
         lathe(model, centre, {{0, -2}, {3.5, -1.2}, {4.8, -0.2}, {4.8, 0.3}, {4.5, 0.3}, {4.5, 0}}, white);
         disc(model, centre + up * 0.1, 4.5, terrace % 3 == 1 ? poolWater : mown);
-        for (const Vec3& spot : regularOutline(centre, 3.5, 5)) tree(model, spot, 0.55, terrace % 3 ? Foliage::Lime : Foliage::Blossom);
+        for (const Vec3& spot : regularOutline(centre, 3.5, 5))
+            tree(model, spot, 0.55, terrace % 3 ? Foliage::Lime : Foliage::Blossom);
     }
     ribbedDome(model, {base.x, base.y, top}, 4.4, 4, glass);
 }
@@ -129,12 +138,27 @@ void cloudResidence(Model& model) {
 } // namespace
 
 void addResidentialTowers(Family& family) {
-    family.building("r181", towerOnPodium, SetbackTower{.plan = usualPlan, .tiers = {9, 2}, .masonry = Facade{brick, sash}});
-    family.building("r182", towerOnPodium, SetbackTower{.plan = usualPlan, .tiers = {8, 3, 1}, .masonry = Facade{peach, balconies(red, 2)}, .crown = Crown::Garden});
-    family.building("r183", towerOnPodium, SetbackTower{.plan = usualPlan, .tiers = {13}, .masonry = Facade{mint, balconies(white, 1, Parapet::Glass)}, .crown = Crown::Garden});
+    family.building("r181", towerOnPodium,
+                    SetbackTower{.plan = usualPlan, .tiers = {9, 2}, .masonry = Facade{brick, sash}});
+    family.building("r182", towerOnPodium,
+                    SetbackTower{.plan = usualPlan,
+                                 .tiers = {8, 3, 1},
+                                 .masonry = Facade{peach, balconies(red, 2)},
+                                 .crown = Crown::Garden});
+    family.building("r183", towerOnPodium,
+                    SetbackTower{.plan = usualPlan,
+                                 .tiers = {13},
+                                 .masonry = Facade{mint, balconies(white, 1, Parapet::Glass)},
+                                 .crown = Crown::Garden});
     family.building("r184", roundTower);
-    family.building("r185", towerOnPodium, SetbackTower{.plan = usualPlan, .tiers = {8, 3, 2}, .masonry = Facade{ochre, sash}, .crown = Crown::Pyramid});
-    family.building("r186", towerOnPodium, SetbackTower{.plan = usualPlan, .tiers = {13, 2}, .curtain = {.tint = 0x38a8d0, .spandrel = 0.55, .finEvery = 0}, .crown = Crown::Helipad});
+    family.building(
+        "r185", towerOnPodium,
+        SetbackTower{.plan = usualPlan, .tiers = {8, 3, 2}, .masonry = Facade{ochre, sash}, .crown = Crown::Pyramid});
+    family.building("r186", towerOnPodium,
+                    SetbackTower{.plan = usualPlan,
+                                 .tiers = {13, 2},
+                                 .curtain = {.tint = 0x38a8d0, .spandrel = 0.55, .finEvery = 0},
+                                 .crown = Crown::Helipad});
     family.building("r187", verticalForest);
     family.building("r188", twinResidence);
     family.building("r189", ribbonTower);

@@ -1,4 +1,5 @@
-// The first homes: a house in a large garden. Their pictures are no higher than the lot, so nothing tall stands at the back.
+// The first homes: a house in a large garden. Their pictures are no higher than the lot, so nothing tall stands at the
+// back.
 #include "families/shared/grounds.hpp"
 
 namespace bm::baker {
@@ -74,7 +75,8 @@ void smallHouse(Model& model, const SmallHouse& look) {
     anyTree(model, {13, 2.6}, 1);
     conifer(model, {17.5, 2.6}, 1.1);
     anyTree(model, {18, 14}, 0.7);
-    for (const Vec3& spot : {Vec3{2, 4}, {2, 7}, {5, 2}, {8, 2}, {18, 18}, {18.2, 7}}) bush(model, spot, 0.6, model.pick({0, 0xf0587c, 0xffffff}));
+    for (const Vec3& spot : {Vec3{2, 4}, {2, 7}, {5, 2}, {8, 2}, {18, 18}, {18.2, 7}})
+        bush(model, spot, 0.6, model.pick({0, 0xf0587c, 0xffffff}));
     wheelieBin(model, {16.8, 12.2});
     person(model, {9.6, 16});
 }

@@ -20,7 +20,8 @@ void houseRow(Model& model, const Rect& plan, const Terrace& row) {
         const double stagger = row.ridge == Axis::Y ? 0.45 * (i % 2) : 0.002 * i;
         const Box body{plan.x + i * width, plan.y, 0, width, plan.depth, row.floors * floorHeight + 0.2 + stagger};
         const WindowGrid windows{.bay = 1.6, .width = 0.75, .style = {.hasFlowers = true}, .bands = white};
-        const Rect top = gabledBlock(model, body, {row.walls[i], windows, brightPaint(model)}, row.roof, row.ridge, row.ridge == Axis::Y ? 0.55 : 0.36);
+        const Rect top = gabledBlock(model, body, {row.walls[i], windows, brightPaint(model)}, row.roof, row.ridge,
+                                     row.ridge == Axis::Y ? 0.55 : 0.36);
         chimney(model, top.point(0.2, 0.4), 2.7);
     }
 }
@@ -60,7 +61,8 @@ void caravan(Model& model, Vec3 at) {
     const Material trim = brightPaint(model);
     const Box body{0, 0, 0.3, 5, 2.2, 1.9};
     prism(model, roundedOutline(body.base().inset(-0.02), 0.3), 0.45, trim, trim);
-    vaultedBlock(model, body, {white, {.bay = 1.6, .width = 0.9, .height = 0.6, .sill = 0.8, .style = {.rows = 1}}, trim}, white);
+    vaultedBlock(model, body,
+                 {white, {.bay = 1.6, .width = 0.9, .height = 0.6, .sill = 0.8, .style = {.rows = 1}}, trim}, white);
     patch(model, {0, 2.2, 5, 1.8}, decking);
     parasol(model, {0.8, 3.4}, trim);
     person(model, {3.6, 3.2});
@@ -93,7 +95,8 @@ void gardenVillage(Model& model) {
     for (const Vec3& plot : {Vec3{2, 5}, {11.5, 3}, {21, 5}, {3, 19}, {20, 19}}) {
         const auto frame = model.at(plot);
         const Facade facade{model.pick({cream, butter, peach, sky}), shuttered(green), red};
-        gabledBlock(model, {0, 0, 0, 6, 4.6, model.pick({2.5, 4.3})}, facade, model.pick({redTiles, orangeTiles, slate}), model.pick({Axis::X, Axis::Y}), 0.45);
+        gabledBlock(model, {0, 0, 0, 6, 4.6, model.pick({2.5, 4.3})}, facade,
+                    model.pick({redTiles, orangeTiles, slate}), model.pick({Axis::X, Axis::Y}), 0.45);
         chimney(model, {1.6, 1.8, 3}, 3.6);
         patch(model, {2.5, 4.6, 1, 4.4}, paving);
         flowerBed(model, {0, 5.6, 2, 1.4});
@@ -111,7 +114,8 @@ void stiltVillage(Model& model) {
     pileDeck(model, {8.8, 2, 2, 16.5, 0.9});
     for (const Vec3& plot : {Vec3{1.8, 2}, {10.8, 2.5}, {1.8, 11}, {10.8, 10.5}}) {
         pileDeck(model, {plot.x, plot.y, 7, 6.2, 0.91});
-        hippedBlock(model, {plot.x + 1, plot.y + 0.5, 0.9, 5, 3.8, 2.2}, {boarded(model.pick({sky, butter, rose, mint})), {.bay = 1.7, .width = 0.8}, white}, straw, 0.55);
+        hippedBlock(model, {plot.x + 1, plot.y + 0.5, 0.9, 5, 3.8, 2.2},
+                    {boarded(model.pick({sky, butter, rose, mint})), {.bay = 1.7, .width = 0.8}, white}, straw, 0.55);
         person(model, plot + Vec3{2, 5.3, 0.9});
         planter(model, plot + Vec3{6, 5.4, 0.9});
     }
@@ -139,7 +143,9 @@ void addTerraces(Family& family) {
     family.building("r43", terrace, Terrace{{brick, darkBrick, brick, darkBrick}, slate, 2, Axis::X});
     family.building("r44", terrace, Terrace{{rose, butter, mint, sky}, redTiles, 2, Axis::Y});
     family.building("r46", mewsCourt);
-    family.building("r47", terrace, Terrace{{boarded(red), boarded(ochre), boarded(white), boarded(blue), boarded(orange)}, slate, 3, Axis::Y});
+    family.building(
+        "r47", terrace,
+        Terrace{{boarded(red), boarded(ochre), boarded(white), boarded(blue), boarded(orange)}, slate, 3, Axis::Y});
     family.building("r48", gardenVillage);
     family.building("r58", stiltVillage);
     family.building("r74", retirementVillage);

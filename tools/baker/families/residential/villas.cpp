@@ -40,9 +40,15 @@ void alpineLodge(Model& model) {
     patch(model, {2, 12, 14, 4}, gravel);
     patch(model, {8, 16, 2.5, 3.8}, gravel);
     const Rect top = walls(model, {3, 3, 0, 11.5, 9, 2.3}, {white, shuttered(red), timber});
-    gableRoof(model, walls(model, top.inset(-0.2).tall(4.2), {boarded(wood), {.style = {.hasFlowers = true}, .balconyEvery = 1, .balconyColour = timber, .parapet = Parapet::Bars}}), {brownTiles, boarded(wood), 3, Axis::Y, 1});
+    gableRoof(
+        model,
+        walls(model, top.inset(-0.2).tall(4.2),
+              {boarded(wood),
+               {.style = {.hasFlowers = true}, .balconyEvery = 1, .balconyColour = timber, .parapet = Parapet::Bars}}),
+        {brownTiles, boarded(wood), 3, Axis::Y, 1});
     chimney(model, {11, 6, 7}, 2.6, granite);
-    for (const Vec3& spot : {Vec3{17.5, 2.5}, {17.8, 7.5}, {17.5, 17}, {2.2, 17.6}}) conifer(model, spot, model.random(0.9, 1.4));
+    for (const Vec3& spot : {Vec3{17.5, 2.5}, {17.8, 7.5}, {17.5, 17}, {2.2, 17.6}})
+        conifer(model, spot, model.random(0.9, 1.4));
     boulder(model, {13.5, 18}, 0.9);
     flowerBed(model, {4, 17, 3, 1.4});
     car(model, {12.5, 14.6}, 0, CarShape::OffRoader, 0x2f6a46);

@@ -19,7 +19,9 @@ void frontWithDoor(Model& model, const Wall& wall, const Facade& facade) {
     windowGrid(model, Wall{wall.length, wall.height - grid.storey}, grid);
 }
 
-double spanOf(const Box& shape, Axis ridge) { return ridge == Axis::X ? shape.depth : shape.width; }
+double spanOf(const Box& shape, Axis ridge) {
+    return ridge == Axis::X ? shape.depth : shape.width;
+}
 
 } // namespace
 
@@ -44,7 +46,8 @@ Rect flatBlock(Model& model, const Box& shape, const Facade& facade, const Mater
     return shape.top();
 }
 
-Rect gabledBlock(Model& model, const Box& shape, const Facade& facade, const Material& covering, Axis ridge, double pitch) {
+Rect gabledBlock(Model& model, const Box& shape, const Facade& facade, const Material& covering, Axis ridge,
+                 double pitch) {
     const double height = spanOf(shape, ridge) * pitch;
     gableRoof(model, walls(model, shape, facade), {covering, facade.wall, height, ridge, 0.28});
     onWalls(model, shape, [&](const Wall& wall) {
@@ -55,7 +58,8 @@ Rect gabledBlock(Model& model, const Box& shape, const Facade& facade, const Mat
 }
 
 Rect hippedBlock(Model& model, const Box& shape, const Facade& facade, const Material& covering, double pitch) {
-    hipRoof(model, walls(model, shape, facade), {.covering = covering, .height = std::min(shape.width, shape.depth) * pitch});
+    hipRoof(model, walls(model, shape, facade),
+            {.covering = covering, .height = std::min(shape.width, shape.depth) * pitch});
     return shape.top();
 }
 
@@ -82,7 +86,8 @@ Rect officeBlock(Model& model, const Box& shape, const Curtain& curtain) {
     return shape.top();
 }
 
-Rect shopFloor(Model& model, const Rect& plan, const Material& wall, const Material& accent, std::string_view emblemName) {
+Rect shopFloor(Model& model, const Rect& plan, const Material& wall, const Material& accent,
+               std::string_view emblemName) {
     const Box shape = plan.tall(3);
     box(model, shape, wall, roofFelt);
     onWalls(model, shape, [&](const Wall& side) { shopFront(model, side, accent, emblemName); });
@@ -94,14 +99,16 @@ void addEntrance(Model& model, const Box& shape, const Material& canopy, double 
     entrance(model, shape.width * share, width, canopy);
 }
 
-void addPortico(Model& model, const Box& shape, double width, double height, const Material& roof, const Material& material) {
+void addPortico(Model& model, const Box& shape, double width, double height, const Material& roof,
+                const Material& material) {
     const auto front = onFront(model, shape);
     const int pairs = std::max(2.0, width / 2.6);
     portico(model, {shape.width / 2, 0.5, width, height}, 2 * pairs, 1.8, roof, material);
     box(model, Opening{shape.width / 2, 0.5, 1.7, 2.3}.slab(0.22), timber);
 }
 
-void addSign(Model& model, const Box& shape, double z, double size, std::string_view emblemName, const Material& board, double share) {
+void addSign(Model& model, const Box& shape, double z, double size, std::string_view emblemName, const Material& board,
+             double share) {
     const auto front = model.at(shape.base().point(share, 1) + Vec3{0, 0.2});
     sign(model, {0, z, size * 1.3, size}, emblemName, board);
 }
@@ -110,7 +117,8 @@ void addGarageDoors(Model& model, const Box& shape, int count, const Material& s
     const auto front = onFront(model, shape);
     box(model, {0, 0, 0, shape.width, 0.2, height + 0.4}, stone);
     const auto proud = model.at({0, 0.2});
-    for (const double x : Wall{shape.width}.bays(count)) rollerDoor(model, {x, 0, shape.width / count - 0.7, height}, slats);
+    for (const double x : Wall{shape.width}.bays(count))
+        rollerDoor(model, {x, 0, shape.width / count - 0.7, height}, slats);
 }
 
 void addVeranda(Model& model, const Box& shape, const Material& roof, double reach) {
@@ -123,11 +131,13 @@ void addVeranda(Model& model, const Box& shape, const Material& roof, double rea
 
 void roofSign(Model& model, Vec3 base, double size, std::string_view emblemName, const Material& board) {
     const auto frame = model.at(base);
-    for (const double x : {-size / 2, size / 2}) pipe(model, {{x, -0.05}, {x, -0.05, size}, {x, -size / 2}}, 0.05, dark);
+    for (const double x : {-size / 2, size / 2})
+        pipe(model, {{x, -0.05}, {x, -0.05, size}, {x, -size / 2}}, 0.05, dark);
     sign(model, {0, 0.45, size * 1.4, size}, emblemName, board);
 }
 
-void steeple(Model& model, const Box& shape, const Material& wall, const Material& covering, double spire, bool hasClock) {
+void steeple(Model& model, const Box& shape, const Material& wall, const Material& covering, double spire,
+             bool hasClock) {
     box(model, shape, wall);
     const double loft = shape.height - shape.width * 0.95;
     cornice(model, shape, loft - 0.25);
@@ -137,7 +147,8 @@ void steeple(Model& model, const Box& shape, const Material& wall, const Materia
             clockFace(model, middle, loft + side.length * 0.45, side.length * 0.33);
         else
             archway(model, {middle, loft + 0.2, side.length * 0.42, side.length * 0.42}, dark);
-        for (double z = 2.6; z < loft - 1.6; z += 2.6) window(model, {middle, z, 0.5, 0.8}, {.columns = 1, .isArched = true});
+        for (double z = 2.6; z < loft - 1.6; z += 2.6)
+            window(model, {middle, z, 0.5, 0.8}, {.columns = 1, .isArched = true});
     });
     box(model, shape.top().inset(-0.2).tall(0.2), white);
     pyramid(model, shape.top().inset(-0.12).raised(0.2).tall(spire), covering);
@@ -158,14 +169,16 @@ void turret(Model& model, Vec3 base, double radius, double height, const Materia
 void onionDome(Model& model, Vec3 base, double radius, const Material& covering) {
     const auto frame = model.at(base, 0, radius);
     cylinder(model, {}, 0.86, 0.35, white);
-    lathe(model, up * 0.35, {{0.84, 0}, {0.97, 0.22}, {1, 0.45}, {0.92, 0.72}, {0.7, 1}, {0.36, 1.26}, {0.08, 1.52}}, covering);
+    lathe(model, up * 0.35, {{0.84, 0}, {0.97, 0.22}, {1, 0.45}, {0.92, 0.72}, {0.7, 1}, {0.36, 1.26}, {0.08, 1.52}},
+          covering);
     lathe(model, up * 1.83, {{0.04, 0}, {0.11, 0.1}, {0.03, 0.2}, {0, 0.55}}, gold);
 }
 
 void battlements(Model& model, const Rect& top, const Material& material) {
     onSides(model, outlineOf(top), 0, [&](const Wall& wall) {
         box(model, {0, -0.25, -0.1, wall.length, 0.35, 0.4}, material);
-        for (const double x : wall.bays(wall.bayCount(0.9))) box(model, {x - 0.25, -0.25, 0.3, 0.5, 0.35, 0.4}, material);
+        for (const double x : wall.bays(wall.bayCount(0.9)))
+            box(model, {x - 0.25, -0.25, 0.3, 0.5, 0.35, 0.4}, material);
     });
 }
 
@@ -190,10 +203,12 @@ void glasshouse(Model& model, const Box& shape) {
     const Rect floor = shape.base();
     rim(model, floor.tall(0.3), 0.12, white);
     for (const double row : {0.15, 0.6})
-        flowers(model, {floor.x + 0.4, floor.point(0, row).y, floor.width - 0.8, floor.depth / 4, floor.z + 0.3}, model.pick({0xe8402c, 0xffd23c, 0x8cc63c}));
+        flowers(model, {floor.x + 0.4, floor.point(0, row).y, floor.width - 0.8, floor.depth / 4, floor.z + 0.3},
+                model.pick({0xe8402c, 0xffd23c, 0x8cc63c}));
     const auto section = [&](double share) {
         const Rect eaves = shape.top();
-        return Points{floor.point(share, 0), eaves.point(share, 0), eaves.point(share, 0.5) + up * (shape.depth * 0.3), eaves.point(share, 1), floor.point(share, 1)};
+        return Points{floor.point(share, 0), eaves.point(share, 0), eaves.point(share, 0.5) + up * (shape.depth * 0.3),
+                      eaves.point(share, 1), floor.point(share, 1)};
     };
     extrude(model, section(0), {shape.width}, {0xc4ecf0, Pattern::Clear, 0.35}, clearGlass);
     const int bays = shape.width / 0.9;
@@ -202,7 +217,9 @@ void glasshouse(Model& model, const Box& shape) {
 }
 
 double shapedTower(Model& model, Vec3 base, int floors, const TowerPlan& plan, const TowerSkin& skin) {
-    const auto level = [&](int floor) { return moved(plan(double(floor) / floors), base + up * (floor * floorHeight)); };
+    const auto level = [&](int floor) {
+        return moved(plan(double(floor) / floors), base + up * (floor * floorHeight));
+    };
     for (int floor = 0; floor <= floors; ++floor) {
         const Points lower = level(floor), upper = level(std::min(floor + 1, floors));
         for (std::size_t i = 0; i < lower.size(); ++i) {
@@ -221,7 +238,8 @@ double shapedTower(Model& model, Vec3 base, int floors, const TowerPlan& plan, c
 Points facetedPlan(double radius, int sides, double degrees, int bays) {
     const Points corners = closed(regularOutline({}, radius, sides, degrees));
     Points plan;
-    for (int i = 0; i < sides * bays; ++i) plan.push_back(mix(corners[i / bays], corners[i / bays + 1], double(i % bays) / bays));
+    for (int i = 0; i < sides * bays; ++i)
+        plan.push_back(mix(corners[i / bays], corners[i / bays + 1], double(i % bays) / bays));
     return plan;
 }
 

@@ -12,20 +12,35 @@ constexpr Material butter(0xf7dc8c), sky(0xa4cde4), peach(0xf6c9a4), mint(0xb4dc
     tinRoof(0x7c94a8, Pattern::Corrugated), brownTiles(0x80563c, Pattern::RoofTiles), straw(0xcca858, Pattern::Gravel);
 } // namespace paints
 
-constexpr Material boarded(const Material& paint) { return paint.with(Pattern::Siding); }
-constexpr Material ribbed(const Material& paint) { return paint.with(Pattern::Corrugated); }
-constexpr Material panelled(const Material& paint) { return paint.with(Pattern::Panels); }
+constexpr Material boarded(const Material& paint) {
+    return paint.with(Pattern::Siding);
+}
+constexpr Material ribbed(const Material& paint) {
+    return paint.with(Pattern::Corrugated);
+}
+constexpr Material panelled(const Material& paint) {
+    return paint.with(Pattern::Panels);
+}
 
 namespace glazing {
 constexpr WindowGrid sash{.bay = 1.8, .width = 0.8};
 constexpr WindowGrid wide{.bay = 2.4, .width = 1.8, .style = {.columns = 3, .rows = 1}};
 constexpr WindowGrid fullHeight{.bay = 2.6, .width = 2.1, .height = 1.5, .sill = 0.25, .style = {paints::dark, 3, 1}};
 constexpr WindowGrid arched{.width = 0.95, .height = 1.4, .sill = 0.8, .storey = 3, .style = {.isArched = true}};
-constexpr WindowGrid works{.bay = 2.4, .width = 1.5, .height = 1.3, .sill = 1, .storey = 2.6, .style = {.columns = 4, .rows = 3}};
+constexpr WindowGrid works{
+    .bay = 2.4, .width = 1.5, .height = 1.3, .sill = 1, .storey = 2.6, .style = {.columns = 4, .rows = 3}};
 constexpr WindowGrid blind{.sill = 1000};
-constexpr WindowGrid shuttered(const Material& paint) { return {.width = 0.75, .height = 1, .sill = 0.65, .style = {.shutters = paint, .hasFlowers = true}}; }
+constexpr WindowGrid shuttered(const Material& paint) {
+    return {.width = 0.75, .height = 1, .sill = 0.65, .style = {.shutters = paint, .hasFlowers = true}};
+}
 constexpr WindowGrid balconies(const Material& paint, int every = 3, Parapet parapet = Parapet::Solid) {
-    return {.bay = 2.1, .width = 1.2, .style = {.rows = 1}, .bands = paints::white, .balconyEvery = every, .balconyColour = paint, .parapet = parapet};
+    return {.bay = 2.1,
+            .width = 1.2,
+            .style = {.rows = 1},
+            .bands = paints::white,
+            .balconyEvery = every,
+            .balconyColour = paint,
+            .parapet = parapet};
 }
 } // namespace glazing
 
@@ -44,7 +59,8 @@ Rect terraceBlock(Model& model, const Box& shape, const Facade& facade, const Ma
 /// A flat roof with machinery on it.
 Rect flatBlock(Model& model, const Box& shape, const Facade& facade, const Material& parapet = paints::white);
 /// `pitch` is the roof's height as a share of its span.
-Rect gabledBlock(Model& model, const Box& shape, const Facade& facade, const Material& covering, Axis ridge = Axis::X, double pitch = 0.38);
+Rect gabledBlock(Model& model, const Box& shape, const Facade& facade, const Material& covering, Axis ridge = Axis::X,
+                 double pitch = 0.38);
 Rect hippedBlock(Model& model, const Box& shape, const Facade& facade, const Material& covering, double pitch = 0.36);
 Rect vaultedBlock(Model& model, const Box& shape, const Facade& facade, const Material& covering, Axis ridge = Axis::X);
 Rect sawtoothBlock(Model& model, const Box& shape, const Facade& facade, const Material& covering = paints::tinRoof);
@@ -52,13 +68,16 @@ Rect mansardBlock(Model& model, const Box& shape, const Facade& facade, const Ma
 /// A glass block with a parapet.
 Rect officeBlock(Model& model, const Box& shape, const Curtain& curtain);
 /// A ground floor of shops, 3 metres high.
-Rect shopFloor(Model& model, const Rect& plan, const Material& wall, const Material& accent, std::string_view emblemName = {});
+Rect shopFloor(Model& model, const Rect& plan, const Material& wall, const Material& accent,
+               std::string_view emblemName = {});
 
 // What is added to the front of a volume; `share` is the place along it, from 0 to 1.
 
 void addEntrance(Model& model, const Box& shape, const Material& canopy, double width = 3, double share = 0.5);
-void addPortico(Model& model, const Box& shape, double width, double height, const Material& roof, const Material& material = paints::white);
-void addSign(Model& model, const Box& shape, double z, double size, std::string_view emblemName, const Material& board, double share = 0.5);
+void addPortico(Model& model, const Box& shape, double width, double height, const Material& roof,
+                const Material& material = paints::white);
+void addSign(Model& model, const Box& shape, double z, double size, std::string_view emblemName, const Material& board,
+             double share = 0.5);
 /// A row of vehicle doors in a frame that stands proud of the wall.
 void addGarageDoors(Model& model, const Box& shape, int count, const Material& slats, double height = 2.2);
 void addVeranda(Model& model, const Box& shape, const Material& roof, double reach = 1.4);
@@ -66,13 +85,15 @@ void addVeranda(Model& model, const Box& shape, const Material& roof, double rea
 void roofSign(Model& model, Vec3 base, double size, std::string_view emblemName, const Material& board);
 
 /// A square tower with a clock or a belfry under a pointed roof.
-void steeple(Model& model, const Box& shape, const Material& wall, const Material& covering, double spire, bool hasClock = false);
+void steeple(Model& model, const Box& shape, const Material& wall, const Material& covering, double spire,
+             bool hasClock = false);
 /// A round tower under a cone.
 void turret(Model& model, Vec3 base, double radius, double height, const Material& wall, const Material& covering);
 void onionDome(Model& model, Vec3 base, double radius, const Material& covering);
 void battlements(Model& model, const Rect& top, const Material& material);
 /// A dome of struts; what stands inside shows through `skin` if that is clear.
-void ribbedDome(Model& model, Vec3 base, double radius, double height, const Material& skin, const Material& struts = paints::white);
+void ribbedDome(Model& model, Vec3 base, double radius, double height, const Material& skin,
+                const Material& struts = paints::white);
 /// A glass house with a pitched roof along x, and rows of plants in it.
 void glasshouse(Model& model, const Box& shape);
 

@@ -16,7 +16,9 @@ void bedAndTree(Model& model) {
     flowerBed(model, {3.2, 0.9, 3, 1.5});
 }
 
-void parkedCars(Model& model) { parking(model, {}, 4); }
+void parkedCars(Model& model) {
+    parking(model, {}, 4);
+}
 
 void pavementCafe(Model& model) {
     const Material cloth = brightPaint(model);
@@ -36,7 +38,8 @@ void fountainCourt(Model& model) {
 void shrubbery(Model& model) {
     lawn(model, {0, 0, plotWidth, plotDepth});
     hedge(model, {0.3, 2.5, 6.4, 0.5}, 0.5);
-    for (const Vec3& spot : spaced({0, 1.2}, {4.5, 1.2}, 3)) bush(model, spot, 0.55, model.pick({0xf0587c, 0xffffff, 0xffd23c}));
+    for (const Vec3& spot : spaced({0, 1.2}, {4.5, 1.2}, 3))
+        bush(model, spot, 0.55, model.pick({0xf0587c, 0xffffff, 0xffd23c}));
     tree(model, {5.7, 1.3}, 0.7, model.pick({Foliage::Blossom, Foliage::Lime, Foliage::Autumn}));
 }
 
@@ -68,7 +71,9 @@ void plantSide(Model& model) {
 
 } // namespace
 
-Material brightPaint(Model& model) { return model.pick({red, orange, yellow, green, teal, blue, pink}); }
+Material brightPaint(Model& model) {
+    return model.pick({red, orange, yellow, green, teal, blue, pink});
+}
 
 void townLot(Model& model) {
     lot(model, model.pick({paving, pavement, Material(0xd0b48e, Pattern::Paving)}));
@@ -116,7 +121,8 @@ void worksLot(Model& model, Load load) {
         person(model, {8, 2.4});
     }
     lawn(model, {extent - 2.4, 0.8, 1.7, extent - 6});
-    for (const Vec3& spot : spaced({extent - 1.6, 1}, {extent - 1.6, extent - 5.5}, count + 1)) conifer(model, spot, 0.6);
+    for (const Vec3& spot : spaced({extent - 1.6, 1}, {extent - 1.6, extent - 5.5}, count + 1))
+        conifer(model, spot, 0.6);
 }
 
 void gardenPlot(Model& model, double doorX) {
@@ -163,15 +169,18 @@ void playSlide(Model& model, Vec3 base) {
 void washingLine(Model& model, Vec3 from, Vec3 to) {
     pipe(model, {from, from + up * 1.5, to + up * 1.5, to}, 0.03, white);
     const Vec3 half = unit(to - from) * 0.25;
-    for (const Vec3& peg : spaced(from + up * 1.2, to + up * 1.2, 4)) beam(model, peg - half, peg + half, 0.03, 0.6, model.pick({white, sky, pink, butter}));
+    for (const Vec3& peg : spaced(from + up * 1.2, to + up * 1.2, 4))
+        beam(model, peg - half, peg + half, 0.03, 0.6, model.pick({white, sky, pink, butter}));
 }
 
 void poolside(Model& model, const Rect& water) {
-    patch(model, {water.x - 0.5, water.y - 0.5, water.width + 1, water.depth + 2.2, water.z + 0.01}, {0xe9dcc0, Pattern::Paving});
+    patch(model, {water.x - 0.5, water.y - 0.5, water.width + 1, water.depth + 2.2, water.z + 0.01},
+          {0xe9dcc0, Pattern::Paving});
     pool(model, water);
     ring(model, water.point(0.65, 0.45) + up * 0.1, 0.27, 0.1, red);
     const Material cloth = brightPaint(model);
-    for (const Vec3& spot : spaced(water.point(0, 1), water.point(1, 1), water.width / 1.7)) sunLounger(model, spot + Vec3{0, 0.9}, 90, cloth);
+    for (const Vec3& spot : spaced(water.point(0, 1), water.point(1, 1), water.width / 1.7))
+        sunLounger(model, spot + Vec3{0, 0.9}, 90, cloth);
 }
 
 void produceCrate(Model& model, Vec3 centre) {
@@ -203,7 +212,8 @@ void cropRows(Model& model, const Rect& area, Hex crop) {
 
 void railFence(Model& model, const Points& line, const Material& material) {
     railing(model, line, 0.75, material, 1.2);
-    for (std::size_t i = 1; i < line.size(); ++i) beam(model, line[i - 1] + up * 0.4, line[i] + up * 0.4, 0.06, 0.08, material);
+    for (std::size_t i = 1; i < line.size(); ++i)
+        beam(model, line[i - 1] + up * 0.4, line[i] + up * 0.4, 0.06, 0.08, material);
 }
 
 void logPile(Model& model, Vec3 corner, double length, int rows) {

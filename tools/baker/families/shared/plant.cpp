@@ -4,14 +4,16 @@ namespace bm::baker {
 
 using namespace paints;
 
-void smokingStack(Model& model, Vec3 base, double radius, double height, const Material& shaft, const Material& bands, Hex smoke) {
+void smokingStack(Model& model, Vec3 base, double radius, double height, const Material& shaft, const Material& bands,
+                  Hex smoke) {
     smokestack(model, base, radius, height, shaft, bands);
     steam(model, base + up * height, radius * 1.1, smoke);
 }
 
 void conveyor(Model& model, Vec3 from, Vec3 to, const Material& cover) {
     beam(model, from, to, 0.9, 0.55, cover);
-    for (const Vec3& top : spaced(from, to, std::max(2.0, length(to - from) / 3.5))) lattice(model, {top.x, top.y}, top, 0.8, 0.5, grey);
+    for (const Vec3& top : spaced(from, to, std::max(2.0, length(to - from) / 3.5)))
+        lattice(model, {top.x, top.y}, top, 0.8, 0.5, grey);
 }
 
 void processColumn(Model& model, Vec3 base, double radius, double height, const Material& shell) {
@@ -27,9 +29,12 @@ void processColumn(Model& model, Vec3 base, double radius, double height, const 
 
 void pipeRack(Model& model, Vec3 from, Vec3 to, double height) {
     const Vec3 side = unit(cross(to - from, up)) * 0.45, lift = up * height;
-    for (const int i : {-1, 0, 1}) rod(model, from + side * i + lift, to + side * i + lift, 0.19, std::array{yellow, chrome, green}[i + 1]);
+    for (const int i : {-1, 0, 1})
+        rod(model, from + side * i + lift, to + side * i + lift, 0.19, std::array{yellow, chrome, green}[i + 1]);
     for (const Vec3& foot : spaced(from, to, length(to - from) / 2.5))
-        pipe(model, {foot - side * 1.6, foot - side * 1.6 + lift * 0.92, foot + side * 1.6 + lift * 0.92, foot + side * 1.6}, 0.07, dark);
+        pipe(model,
+             {foot - side * 1.6, foot - side * 1.6 + lift * 0.92, foot + side * 1.6 + lift * 0.92, foot + side * 1.6},
+             0.07, dark);
 }
 
 void gantryCrane(Model& model, Vec3 firstFoot, Vec3 secondFoot, double height, const Material& paint) {
@@ -58,7 +63,8 @@ void forklift(Model& model, Vec3 at, double degrees) {
     const auto frame = model.at(at, degrees);
     box(model, {-0.6, -0.38, 0.15, 1.2, 0.76, 0.5}, orange);
     for (const double x : {-0.35, 0.4}) axle(model, x, 0.38, 0.2);
-    for (const double y : {-0.33, 0.33}) pipe(model, {{-0.4, y, 0.6}, {-0.4, y, 1.4}, {0.65, y, 1.4}, {0.65, y, 0.2}}, 0.04, black);
+    for (const double y : {-0.33, 0.33})
+        pipe(model, {{-0.4, y, 0.6}, {-0.4, y, 1.4}, {0.65, y, 1.4}, {0.65, y, 0.2}}, 0.04, black);
     box(model, {0.7, -0.4, 0.3, 0.8, 0.8, 0.7}, wood);
 }
 
@@ -76,8 +82,10 @@ void rubbishHeap(Model& model, Vec3 base, double radius, const Material& ground)
     heap(model, base, radius, height, ground);
     for (int i = 0; i < radius * radius * 22; ++i) {
         const double share = std::sqrt(model.random()), size = model.random(0.2, 0.5);
-        const auto frame = model.at(base + polar(radius * share, model.random(0, 360), height * (1 - share)), model.random(0, 90));
-        box(model, {0, 0, -0.1, size, size * 0.7, size * 0.8}, model.chance(0.4) ? brightPaint(model).shaded(0.8) : model.pick({white, black, grey, wood}));
+        const auto frame =
+            model.at(base + polar(radius * share, model.random(0, 360), height * (1 - share)), model.random(0, 90));
+        box(model, {0, 0, -0.1, size, size * 0.7, size * 0.8},
+            model.chance(0.4) ? brightPaint(model).shaded(0.8) : model.pick({white, black, grey, wood}));
     }
 }
 

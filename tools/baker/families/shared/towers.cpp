@@ -52,7 +52,8 @@ Rect setbackTower(Model& model, const SetbackTower& tower) {
     for (const int floors : tower.tiers) {
         const Box tier = roof.inset(tower.setback).tall(floors * floorHeight + 0.1);
         roof = tower.masonry ? terraceBlock(model, tier, *tower.masonry) : officeBlock(model, tier, tower.curtain);
-        if (tower.masonry && tower.masonry->windows.balconyEvery == 0) pilasters(model, tier, tower.masonry->windows.bay, stone, 0.3);
+        if (tower.masonry && tower.masonry->windows.balconyEvery == 0)
+            pilasters(model, tier, tower.masonry->windows.bay, stone, 0.3);
     }
     towerCrown(model, roof, tower.crown);
     return roof;

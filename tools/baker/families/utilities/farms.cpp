@@ -28,7 +28,8 @@ void wheatField(Model& model, const Rect& field) {
     box(model, field.tall(0.25), straw);
     for (const Vec3& start : spaced(field.point(0, 0), field.point(0, 1), field.depth / 0.55))
         for (const Vec3& stalk : spaced(start, start + Vec3{field.width}, field.width / 0.14))
-            tube(model, stalk, stalk + up * 0.75 + model.randomDirection() * 0.14, 0.09, 0.04, Material(0xe0b850).shaded(model.random(0.8, 1.2)), 3);
+            tube(model, stalk, stalk + up * 0.75 + model.randomDirection() * 0.14, 0.09, 0.04,
+                 Material(0xe0b850).shaded(model.random(0.8, 1.2)), 3);
 }
 
 void vegetablePatch(Model& model) {
@@ -60,7 +61,8 @@ void orchard(Model& model) {
         const Vec3 foot{3.4 + i % 4 * 4.5, 3 + i / 4 * 4.4};
         if (i == 4 || i == 14) continue;
         tree(model, foot, 0.75);
-        for (int fruit = 0; fruit < 22; ++fruit) ball(model, foot + up * 2.15 + model.randomDirection() * 1.12, 0.14, i % 4 < 2 ? red : orange);
+        for (int fruit = 0; fruit < 22; ++fruit)
+            ball(model, foot + up * 2.15 + model.randomDirection() * 1.12, 0.14, i % 4 < 2 ? red : orange);
     }
     tractor(model, {12.5, 17.5}, 0);
     for (const double x : {2, 3, 4}) produceCrate(model, {x, 8});
@@ -76,7 +78,8 @@ void dairyFarm(Model& model) {
     truck(model, {19, 10.5}, 0, 0x2f80c0, 0xc4ced8, Load::Tank);
     tractor(model, {13, 10.5}, 20);
     railFence(model, closed(outlineOf({1, 13.5, 28, 15.5})));
-    for (int i = 0; i < 12; ++i) beast(model, model.randomPoint({3 + i % 4 * 5.8, 15.5 + i / 4 * 4.4, 3, 2}), i % 5 ? white : wood, 1.25);
+    for (int i = 0; i < 12; ++i)
+        beast(model, model.randomPoint({3 + i % 4 * 5.8, 15.5 + i / 4 * 4.4, 3, 2}), i % 5 ? white : wood, 1.25);
     oak(model, {26.5, 16.5});
 }
 
@@ -97,7 +100,8 @@ void fishFarm(Model& model) {
         ring(model, pen + up * 0.15, 3.7, 0.25, orange);
         railing(model, closed(regularOutline(pen + up * 0.3, 3.7, 20)), 0.6, white, 1);
         for (const Vec3& spot : regularOutline(pen + up * 0.08, 2, 11)) {
-            const auto fish = model.at(spot + polar(model.random(0, 1), model.random(0, 360)), headingOf(spot - pen) + 90);
+            const auto fish =
+                model.at(spot + polar(model.random(0, 1), model.random(0, 360)), headingOf(spot - pen) + 90);
             ellipsoid(model, {}, {0.45, 0.14, 0.08}, model.pick({peach, steel}));
         }
     }
@@ -126,7 +130,8 @@ void verticalFarm(Model& model) {
     box(model, plan.inset(3).tall(floors * storey), {0xe890e0, Pattern::Glow});
     for (int floor = 0; floor <= floors; ++floor) {
         box(model, plan.raised(floor * storey).tall(0.3), white);
-        cropRows(model, plan.inset(0.3).raised(floor * storey + 0.3), std::array{0x6cb43c, 0xd8392c, 0x8cc63c, 0xf5be2a}[floor % 4]);
+        cropRows(model, plan.inset(0.3).raised(floor * storey + 0.3),
+                 std::array{0x6cb43c, 0xd8392c, 0x8cc63c, 0xf5be2a}[floor % 4]);
         for (const Vec3& corner : outlineOf(plan.inset(0.4).raised(floor * storey + 0.5))) bush(model, corner, 0.6);
     }
     pilasters(model, plan.tall(floors * storey), 3.7, green, 0.2);
@@ -135,14 +140,16 @@ void verticalFarm(Model& model) {
 
 void hydroponicDomes(Model& model) {
     townLot(model);
-    for (const auto& [centre, radius] : {std::pair{Vec3{12.5, 12.5}, 10.5}, {{29.5, 9}, 6.0}, {{9, 29}, 5.5}, {{27.5, 26}, 7.5}}) {
+    for (const auto& [centre, radius] :
+         {std::pair{Vec3{12.5, 12.5}, 10.5}, {{29.5, 9}, 6.0}, {{9, 29}, 5.5}, {{27.5, 26}, 7.5}}) {
         cylinder(model, centre, radius + 0.3, 0.8, white);
         disc(model, centre + up * 0.8, radius, poolWater);
         for (double row = radius - 1.5; row > 1; row -= 1.6) {
             const Vec3 terrace = centre + up * (0.9 + (radius - row) * 0.35);
             const Material crop = model.pick({0x6cb43c, 0x4c9430, 0x8cc63c, 0xd85040, 0xf5be2a});
             ring(model, terrace, row, 0.4, white);
-            for (const Vec3& plant : regularOutline(terrace + up * 0.5, row, row * 8)) ball(model, plant, model.random(0.35, 0.5), crop.shaded(model.random(0.7, 1.2)));
+            for (const Vec3& plant : regularOutline(terrace + up * 0.5, row, row * 8))
+                ball(model, plant, model.random(0.35, 0.5), crop.shaded(model.random(0.7, 1.2)));
         }
         ribbedDome(model, centre + up * 0.8, radius, radius * 0.85, clearGlass);
     }

@@ -108,7 +108,8 @@ void geothermalPlant(Model& model) {
     turbineHall(model, {2, 14, 0, 10, 8, 5.4}, ribbed(red), dark);
     pipeRack(model, {3, 11}, {25, 11});
     disc(model, {20, 19}, 4.6, {0x68d4e0, Pattern::Water});
-    for (const Vec3& spot : regularOutline({20, 19}, 4.7, 22)) boulder(model, spot, model.random(0.5, 0.9), rock.shaded(0.5));
+    for (const Vec3& spot : regularOutline({20, 19}, 4.7, 22))
+        boulder(model, spot, model.random(0.5, 0.9), rock.shaded(0.5));
     steam(model, {20, 19}, 1.2);
     pipe(model, {{15, 11, 2.4}, {15, 15, 2.4}, {17.5, 17, 2.4}, {17.5, 17}}, 0.35, chrome);
 }

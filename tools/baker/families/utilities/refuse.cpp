@@ -7,7 +7,9 @@ namespace {
 using namespace paints;
 using namespace glazing;
 
-void refuseLorry(Model& model, Vec3 at, double degrees) { truck(model, at, degrees, 0xf4f0e6, 0x2f9a56, Load::Refuse); }
+void refuseLorry(Model& model, Vec3 at, double degrees) {
+    truck(model, at, degrees, 0xf4f0e6, 0x2f9a56, Load::Refuse);
+}
 
 void skip(Model& model, Vec3 centre, const Material& paint) {
     taper(model, {centre.x - 0.8, centre.y - 1, 0, 1.6, 2, 1}, -0.1, -0.4, paint, dark);
@@ -54,7 +56,8 @@ void landfill(Model& model) {
 void recyclingCentre(Model& model) {
     worksLot(model, Load::Refuse);
     const Box hall{1.5, 1.5, 0, 11, 8, 4.6};
-    groundEmblem(model, "recycling", terraceBlock(model, hall, {panelled(white), works}, green).centre() + up * 0.03, 7, green);
+    groundEmblem(model, "recycling", terraceBlock(model, hall, {panelled(white), works}, green).centre() + up * 0.03, 7,
+                 green);
     addGarageDoors(model, hall, 3, green);
     addSign(model, hall, 2.8, 1.6, "recycling", green);
     for (int i = 0; i < 5; ++i) skip(model, {2.8 + i * 2.3, 13}, std::array{blue, yellow, green, red, orange}[i]);
@@ -81,7 +84,9 @@ void compostingPlant(Model& model) {
         cylinder(model, {x, 6}, 3.4, 2.6, ribbed(white));
         dome(model, {x, 6, 2.6}, 3.4, 2.6, green);
     }
-    for (int row = 0; row < 4; ++row) ellipsoid(model, {11, 13.5 + row * 3}, {8.5, 1.2, 1.2}, Material(std::array{0x7c9838, 0x8c7c3c, 0x7a5636, 0x54381f}[row], Pattern::Rock));
+    for (int row = 0; row < 4; ++row)
+        ellipsoid(model, {11, 13.5 + row * 3}, {8.5, 1.2, 1.2},
+                  Material(std::array{0x7c9838, 0x8c7c3c, 0x7a5636, 0x54381f}[row], Pattern::Rock));
     excavator(model, {23.5, 15}, 170, green);
     palletStacks(model, {22, 19, 4.6, 4.6}, mint);
 }
@@ -89,10 +94,14 @@ void compostingPlant(Model& model) {
 void wasteToEnergy(Model& model) {
     worksLot(model, Load::Refuse);
     const Rect plan{2, 3, 23, 15};
-    const auto roofAt = [&](double along, double across) { return plan.point(along, across) + up * mix(13, 3.5, along); };
-    hexahedron(model, {plan.point(0, 0), plan.point(1, 0), plan.point(1, 1), plan.point(0, 1)}, {roofAt(0, 0), roofAt(1, 0), roofAt(1, 1), roofAt(0, 1)}, panelled(steel), mown);
+    const auto roofAt = [&](double along, double across) {
+        return plan.point(along, across) + up * mix(13, 3.5, along);
+    };
+    hexahedron(model, {plan.point(0, 0), plan.point(1, 0), plan.point(1, 1), plan.point(0, 1)},
+               {roofAt(0, 0), roofAt(1, 0), roofAt(1, 1), roofAt(0, 1)}, panelled(steel), mown);
     railing(model, {roofAt(0, 0), roofAt(0, 1), roofAt(1, 1), roofAt(1, 0), roofAt(0, 0)}, 0.6, white, 0.8);
-    stripe(model, moved({roofAt(0.05, 0.7), roofAt(0.3, 0.3), roofAt(0.6, 0.7), roofAt(0.95, 0.4)}, up * 0.1), 1, gravel);
+    stripe(model, moved({roofAt(0.05, 0.7), roofAt(0.3, 0.3), roofAt(0.6, 0.7), roofAt(0.95, 0.4)}, up * 0.1), 1,
+           gravel);
     for (int i = 1; i < 8; ++i) conifer(model, roofAt(i / 8.0, i % 2 ? 0.1 : 0.88), 0.55);
     smokingStack(model, {4, 5, 12}, 1, 7, white, green);
     addGarageDoors(model, plan.tall(3), 5, green);
@@ -112,7 +121,8 @@ void plasmaRecycler(Model& model) {
         conveyor(model, {x, 22, 3}, {x, 11, 4}, green);
     }
     const Box hall{2.5, 20, 0, 22, 9, 4.8};
-    groundEmblem(model, "recycling", terraceBlock(model, hall, {panelled(white), wide}, green).centre() + up * 0.03, 8, green);
+    groundEmblem(model, "recycling", terraceBlock(model, hall, {panelled(white), wide}, green).centre() + up * 0.03, 8,
+                 green);
     addGarageDoors(model, hall, 5, green);
     for (const double x : {5.0, 13.5, 22.0}) refuseLorry(model, {x, 32}, 90);
     palletStacks(model, {27, 23, 9, 10}, chrome);

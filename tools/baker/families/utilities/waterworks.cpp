@@ -55,7 +55,8 @@ void treatmentWorks(Model& model) {
     worksLot(model, Load::Tank);
     pumpHouse(model, {2, 2, 0, 11, 6, 4.8});
     for (const double x : {17, 23}) tank(model, {x, 5}, 2.5, 5);
-    for (const Vec3& spot : {Vec3{6, 13}, {6, 21}, {14.3, 13}, {14.3, 21}}) clarifier(model, spot, 3.7, spot.y < 15 ? Material(0x4c9c88, Pattern::Water) : poolWater);
+    for (const Vec3& spot : {Vec3{6, 13}, {6, 21}, {14.3, 13}, {14.3, 21}})
+        clarifier(model, spot, 3.7, spot.y < 15 ? Material(0x4c9c88, Pattern::Water) : poolWater);
     for (const double y : {10.5, 15.2, 19.9}) pool(model, {19.5, y, 7, 4.2, 0.3});
     pipeRack(model, {13, 8.8}, {26, 8.8}, 1.6);
 }
@@ -66,7 +67,9 @@ void desalinationPlant(Model& model) {
     vaultedBlock(model, hall, {panelled(white), wide}, ribbed(teal));
     addSign(model, hall, 2.6, 2, "waves", teal);
     for (const double y : {5, 12}) tank(model, {23, y}, 3, 6, white, teal);
-    for (int i = 0; i < 18; ++i) rod(model, {2.5, 13.5 + i % 6 * 1.8, 0.7 + i / 6}, {15, 13.5 + i % 6 * 1.8, 0.7 + i / 6}, 0.42, i % 2 ? white : blue);
+    for (int i = 0; i < 18; ++i)
+        rod(model, {2.5, 13.5 + i % 6 * 1.8, 0.7 + i / 6}, {15, 13.5 + i % 6 * 1.8, 0.7 + i / 6}, 0.42,
+            i % 2 ? white : blue);
     for (const double x : {4, 9, 14}) lattice(model, {x, 12.5, 3.3}, {x, 23.5, 3.3}, 0.4, 0.4, yellow);
     pool(model, {18, 17, 8.5, 7});
     heap(model, {24.5, 22}, 1.6, 1.6, white);
@@ -80,10 +83,13 @@ void fogHarvester(Model& model) {
         const auto radius = [](double share) { return 1.2 + 7 * std::pow(share - 0.45, 2); };
         cylinder(model, {}, 2.8, 0.5, white);
         disc(model, up * 0.5, 2.5, poolWater);
-        surface(model, 20, 10, [&](double around, double share) { return polar(radius(share) - 0.1, 360 * around, share * 11); }, {0xf0a050, Pattern::Clear, 0.55});
+        surface(model, 20, 10,
+                [&](double around, double share) { return polar(radius(share) - 0.1, 360 * around, share * 11); },
+                {0xf0a050, Pattern::Clear, 0.55});
         for (int strand = 0; strand < 20; ++strand) {
             Points helix;
-            for (int i = 0; i <= 10; ++i) helix.push_back(polar(radius(i / 10.0), strand * 18 + (strand % 2 ? 12 : -12) * i, i * 1.1));
+            for (int i = 0; i <= 10; ++i)
+                helix.push_back(polar(radius(i / 10.0), strand * 18 + (strand % 2 ? 12 : -12) * i, i * 1.1));
             pipe(model, helix, 0.06, white);
         }
         ring(model, up * 11, radius(1), 0.14, white);
