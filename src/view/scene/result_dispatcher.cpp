@@ -111,7 +111,7 @@ void actOn(SceneContext& scene, const FixIt& command) {
 void actOn(SceneContext& scene, const GotoBuilding& command) {
     showBars(scene);
     const CityMap& map = scene.city.map;
-    const auto tile =
+    [[maybe_unused]] const auto tile =
         command.tile ? command.tile : findNearestBuilding(map, scene.camera.centreTile(), command.building);
     //@T if (tile) findBuildingInMyCity(scene, *tile);
 }
