@@ -177,21 +177,24 @@ void operaHouse(Model& model) {
         const auto place = [=](double across, double along) {
             const double side = 2 * across - 1, rise = 1 - std::pow(std::abs(side), 1.6),
                          swell = std::sin(along * pi / 2);
-            return back + Vec3{side * halfWidth * swell, along * (6 + 3.5 * rise), height * rise * swell};
+            return back + Vec3{side * halfWidth * swell, along * (7.5 + 3 * rise), height * rise * swell};
         };
-        surface(model, 20, 12, place, panelled(white.shaded(1.05)));
-        surface(model, 20, 1,
-                [&](double across, double down) {
-                    const Vec3 top = place(across, 0.9);
-                    return mix(top, {top.x, back.y + 5.4, back.z}, down);
-                },
-                {0xb08040, Pattern::Corrugated, 0.6});
+        surface(model, 20, 12, place, white.shaded(1.25));
+        surface(
+            model, 20, 1,
+            [&](double across, double down) {
+                const Vec3 top = place(across, 0.95);
+                return mix(top, {top.x, back.y + 7.1, back.z}, down);
+            },
+            ribbed(glass));
     };
-    for (int i = 0; i < 3; ++i) {
-        shell({8, 2 + 4.8 * i, 1.8}, 5.5 - 0.5 * i, 14 - 3.2 * i);
-        shell({19.7, 3.5 + 4.3 * i, 1.8}, 4.8 - 0.5 * i, 11 - 2.5 * i);
-    }
     crowd(model, {3, 19.5, 21, 1.2, 1.8}, 10);
+    // The shells open to the right, so that their white backs catch the sun.
+    const auto turned = model.at({0, 21}, -90);
+    for (int i = 0; i < 3; ++i) {
+        shell({14, 2 + 6.3 * i, 1.8}, 5.2 - 0.4 * i, std::array{10, 14, 9}[i]);
+        shell({6, 3 + 5.8 * i, 1.8}, 4 - 0.3 * i, std::array{7, 9, 6}[i]);
+    }
 }
 
 } // namespace

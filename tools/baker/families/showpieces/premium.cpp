@@ -51,6 +51,11 @@ void ironTower(Model& model) {
         const auto leg = [&](double z) { return Vec3{spread(z), spread(z), z}; };
         for (double z = 0; z < height; z += 2)
             lattice(model, leg(z), leg(z + 2), 0.5 + spread(z) * 0.3, 0.5 + spread(z + 2) * 0.3, iron);
+        for (double z = 0; z < height; z += 2) {
+            tube(model, leg(z), leg(z + 2), 0.2 + spread(z) * 0.06, 0.2 + spread(z + 2) * 0.06, iron);
+            if (z >= 18)
+                pipe(model, {leg(z), leg(z + 2) * Vec3{-1, 1, 1}, leg(z + 2), leg(z) * Vec3{-1, 1, 1}}, 0.09, iron);
+        }
         pipe(model, bezier({-6.5, 7, 1}, {0, 3.5, 13}, {6.5, 7, 1}), 0.28, iron);
     }
     for (const double z : {8.0, 18.0, height}) {
@@ -113,8 +118,13 @@ void sailHotel(Model& model) {
     cylinder(model, {14.5, 14.5}, 11.5, 0.5, paving);
     rim(model, lotArea(model, -0.3).tall(0.15), 0.7, stone);
     box(model, {13.3, 24, 0, 2.4, 6, 0.45}, pavement);
+    for (const Vec3& foot : arc({14.5, 14.5, 0.5}, 10.3, 20, 130, 5)) palm(model, foot);
+    poolside(model, {13, 18.3, 8, 3, 0.5});
+    skiff(model, {26.5, 26.5}, -40, white);
+
+    const auto turned = model.at({7, 17}, -28);
     const auto reach = [](double share) { return 1.5 + 14.5 * std::sqrt(1.001 - std::pow((share - 0.22) / 0.78, 2)); };
-    const Vec3 mast{7.5, 10.5, 0.5};
+    const Vec3 mast{0, 0, 0.5};
     const auto plan = [&](double share) {
         Points fan = arc({}, reach(share), -24, 24, 10);
         for (const Vec3& point : spaced(fan.back(), {}, 6)) fan.push_back(point);
@@ -134,10 +144,7 @@ void sailHotel(Model& model) {
         pipe(model, spar, 0.5, white);
     }
     tube(model, mast, mast + up * (top + 9), 1, 0.25, white);
-    helipad(model, mast + Vec3{12, 0, top - 8}, 3);
-    for (const Vec3& foot : arc({14.5, 14.5, 0.5}, 10.3, 20, 150, 6)) palm(model, foot);
-    poolside(model, {11, 18.5, 8, 3, 0.5});
-    skiff(model, {26.5, 26.5}, -40, white);
+    helipad(model, mast + Vec3{13.5, 0, top - 8}, 3);
 }
 
 void greatWheel(Model& model) {

@@ -142,7 +142,7 @@ void driveInCinema(Model& model) {
 
 } // namespace
 
-void addRoadside(Family& family) {
+void addDriveIns(Family& family) {
     family.building("c30", diner);
     family.building("c31", farmersMarket);
     family.building("c32", fillingStation);
