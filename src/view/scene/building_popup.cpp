@@ -77,6 +77,19 @@ void BuildingPopup::addInfoOverlay(TilePos at, Form form) {
     scene_.cameraControl->resetTouch();
 }
 
+void BuildingPopup::findBuildingInMyCity(TilePos at) const {
+    const Building& building = scene_.city.map[at].building;
+    if (!building) return;
+    scene_.mapControls->close();
+    scene_.camera.centreOn(at, building.size() * tileH / 2);
+    scene_.map.preRender();
+
+    const Vec2 point = scene_.camera.toScreen(gridToScreenXY(at));
+    for (const TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) {
+        scene_.map.buildingTouched.offer(at, {.phase = phase, .at = point, .start = point});
+    }
+}
+
 void BuildingPopup::addLabel(const Building& building) const {
     const Ui& ui = scene_.ui;
     const Group label = scene_.mapControls->group().addGroup();

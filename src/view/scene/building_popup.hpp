@@ -18,6 +18,8 @@ public:
 
     /// Does nothing unless a building is anchored there.
     void addInfoOverlay(TilePos at, Form form = Form::full);
+    /// Brings the building anchored there to the middle of the screen, and selects it as a tap would.
+    void findBuildingInMyCity(TilePos at) const;
 
 private:
     void addLabel(const Building& building) const;

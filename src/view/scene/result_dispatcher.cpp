@@ -5,6 +5,7 @@
 #include "city/simulation/simulation.hpp"
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
+#include "view/scene/building_popup.hpp"
 #include "view/scene/city_switch.hpp"
 #include "view/scene/mini_games.hpp"
 #include "view/scene/scene_context.hpp"
@@ -113,7 +114,7 @@ void actOn(SceneContext& scene, const GotoBuilding& command) {
     const CityMap& map = scene.city.map;
     [[maybe_unused]] const auto tile =
         command.tile ? command.tile : findNearestBuilding(map, scene.camera.centreTile(), command.building);
-    //@T if (tile) findBuildingInMyCity(scene, *tile);
+    if (tile) scene.buildingPopup->findBuildingInMyCity(*tile);
 }
 
 // Other ways of looking, and other cities.
