@@ -176,8 +176,15 @@ void Developer::furnishStreets() {
 }
 
 void Developer::plantTheRest() {
+    Kinds attractions = kindsWhere([](const BuildingSpec& kind) { return isOrnament(kind) && kind.size > 1; });
     for (const TileRect park : parks) {
-        fill(park, kindsWhere([](const BuildingSpec& kind) { return isOrnament(kind) && kind.size > 1; }), 0.3);
+        // No park has two of a kind.
+        random_.shuffle(attractions);
+        auto next = attractions.begin();
+        for (const TilePos corner : park) {
+            if (next == attractions.end() || !random_.oneIn(3)) continue;
+            if (buildOneOf({*next}, corner) || (*next)->size > 2) ++next;
+        }
     }
 
     const auto trees = [&](int first, int last) {

@@ -74,7 +74,7 @@ void layFlyover(City& city, TilePos crossing, Side street) {
 }
 
 void layHighways(City& city) {
-    const TileRect alongX{{2, interchange.y}, {quay.first.x - blockPitchX, interchange.y}};
+    const TileRect alongX{{2, interchange.y}, {quay.first.x - 3, interchange.y}};
     const TileRect alongY{{interchange.x, 2}, {interchange.x, maxTilesY - 1}};
     lay(city, Network::road, alongX, anyHighway);
     layAcrossRiver(city, Network::road, alongY, anyHighway, highwayStraights.alongY);
@@ -83,7 +83,7 @@ void layHighways(City& city) {
         return distance % pitch == 0 && distance / pitch % streetsPerJunction != 0;
     };
     for (const TilePos at : alongX) {
-        if (fliesOver(at.x - interchange.x, blockPitchX) && at != alongX.last) layFlyover(city, at, Side::down);
+        if (fliesOver(at.x - interchange.x, blockPitchX)) layFlyover(city, at, Side::down);
     }
     for (const TilePos at : alongY) {
         if (fliesOver(at.y - interchange.y, blockPitchY)) layFlyover(city, at, Side::right);
