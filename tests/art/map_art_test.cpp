@@ -5,6 +5,7 @@
 #include <stb_image.h>
 
 #include <fstream>
+#include <regex>
 
 namespace bm {
 namespace {
@@ -110,6 +111,27 @@ TEST(MapArt, RoadPiecesThatCardsStretchAreOneTile) {
     for (const auto& row : nlohmann::json::parse(std::ifstream(resources + "/data/buildings.json")))
         if (row.contains("roadPiece")) pieces.push_back(row.at("roadPiece"));
     for (const int piece : pieces) EXPECT_EQ(untrimmedSize(frames.at(piece - 1)), Size(200, 100)) << piece;
+}
+
+/// The pictures that a row is drawn with: flags share a pole, and stands and gates their empty picture.
+Names picturesOf(const std::string& code) {
+    if (code.starts_with("df")) return {"df1"};
+    if (code.starts_with("rw")) {
+        const int number = std::stoi(code.substr(2));
+        if (number >= 55 && number <= 80) return {number < 68 ? "rw55" : "rw68"};
+    }
+    if (std::regex_match(code, std::regex("m26|m6[567]|up1[23]"))) return {code, code + "full"};
+    return {code};
+}
+
+TEST(MapArt, EveryCatalogueRowHasAPictureOfItsSize) {
+    std::map<std::string, Size> trees;
+    for (const auto& frame : framesOf("day/trees")) trees[frame.at("name")] = untrimmedSize(frame);
+    for (const auto& row : nlohmann::json::parse(std::ifstream(resources + "/data/buildings.json"))) {
+        const Size expected{2 * row.at("width").get<int>(), 2 * row.at("height").get<int>()};
+        for (const std::string& picture : picturesOf(row.at("name")))
+            EXPECT_EQ(picture.starts_with('t') ? trees[picture] : sizeOf("day/" + picture), expected) << row.at("name");
+    }
 }
 
 } // namespace
