@@ -19,7 +19,7 @@ constexpr int blockTiles = 5, riverBlock = 2, bridgeColumn = 5;
 constexpr double farBank = (riverBlock * blockTiles + 1) * tileMetres, nearBank = farBank + 4 * tileMetres;
 constexpr double waterLevel = -1.6;
 
-/// Four quarters in reading order. A quarter holds one building of 2 x 2 tiles, or four of one tile.
+/// Each building takes the first free tile of its block, in reading order.
 struct Block {
     int x, y;
     std::vector<std::string> codes;
@@ -28,18 +28,18 @@ struct Block {
 const std::vector<Block> blocks = {
     {0, 0, {"c170", "c174", "c169", "c171"}},
     {1, -1, {"r191", "r185", "c172", "r187"}},
-    {-1, 1, {"r184", "c166", "r181", "r64"}},
+    {-1, 1, {"pr1"}},
     {2, -2, {"r49", "d41", "r63", "r50"}},
     {-1, 3, {"r51", "r5", "d37", "r9"}},
     {2, -1, {"r182", "r61", "c164", "r62"}},
     {1, 0, {"c167", "r189", "r67", "c44"}},
-    {0, 1, {"r186", "r64", "c40", "d36"}},
-    {1, 1, {"c38", "r62", "r47", "c1", "c2", "c7", "d6"}},
+    {0, 1, {"pr8", "r186", "cm2", "d36"}},
+    {1, 1, {"r64", "cm9", "r47", "c1", "c2", "c7", "d6"}},
     {2, 0, {"r60", "r63", "c39", "d38"}},
     {3, -1, {"d43", "r52", "r44", "r2"}},
-    {3, 0, {"r65", "r43", "r30", "r31", "c4", "c8", "c30"}},
-    {2, 1, {"r68", "d13", "r32", "c17", "c10", "d35", "c41"}},
-    {3, 1, {"r44", "c31", "d32", "r57"}},
+    {3, 0, {"r65", "r43", "r30", "r31", "c30", "c4", "c8"}},
+    {2, 1, {"pr6", "r32", "c17", "c10", "d9", "c13", "d4", "d8"}},
+    {3, 1, {"r44", "c31", "d35", "r57"}},
     {4, 0, {"r4", "r8", "r50", "r10"}},
     {4, 1, {"r12", "r13", "r1", "r2"}},
     {0, 3, {"r4", "r14", "r17", "r19", "d9", "r50", "r2"}},
@@ -76,16 +76,18 @@ void placeBuilding(Model& city, const BuildingRecipe& recipe, int tiles, Vec3 co
 }
 
 void placeBlocks(Model& model) {
+    constexpr int side = blockTiles - 1;
     const std::vector<Family> families = allFamilies();
     const auto footprints = readFootprints(BAKER_RESOURCES);
     for (const Block& block : blocks) {
-        int filled = 0;
+        bool isTaken[side * side] = {};
         for (const std::string& code : block.codes) {
-            const int quarter = filled / 4, part = filled % 4, tiles = footprints.at(code);
-            const Vec3 tile{block.x * blockTiles + 1 + quarter % 2 * 2 + part % 2,
-                            block.y * blockTiles + 1 + quarter / 2 * 2 + part / 2};
+            const int first = std::find(std::begin(isTaken), std::end(isTaken), false) - isTaken;
+            const int x = first % side, y = first / side, tiles = footprints.at(code);
+            if (std::max(x, y) + tiles > side) throw std::runtime_error(code + " does not fit its block");
+            for (int row = 0; row < tiles; ++row) std::fill_n(isTaken + first + row * side, tiles, true);
+            const Vec3 tile{block.x * blockTiles + 1 + x, block.y * blockTiles + 1 + y};
             placeBuilding(model, recipeOf(families, code), tiles, tile * tileMetres);
-            filled += tiles * tiles;
         }
     }
 }
