@@ -1,5 +1,6 @@
 // Large, clean plants.
 #include "families/shared/plant.hpp"
+#include "families/vehicles/craft.hpp"
 
 namespace bm::baker {
 namespace {
@@ -40,21 +41,6 @@ void roboticsPlant(Model& model) {
     }
 }
 
-void airliner(Model& model, Vec3 at, double degrees, const Material& livery) {
-    const auto frame = model.at(at, degrees);
-    ellipsoid(model, up * 1.6, {7.5, 1, 1}, white);
-    ellipsoid(model, {5.6, 0, 2}, {0.8, 0.5, 0.3}, darkGlass);
-    extrude(model, {{-4.3, -0.08, 2.2}, {-6.8, -0.08, 2}, {-7.6, -0.08, 4.8}, {-6.7, -0.08, 4.8}}, {0, 0.16}, livery,
-            livery);
-    for (const double side : {-1, 1}) {
-        prism(model, {{2, 0, 1.3}, {-1, 0, 1.3}, {-2.6, 7 * side, 1.7}, {-1.8, 7 * side, 1.7}}, 0.14, steel, white);
-        prism(model, {{-5.2, 0, 1.8}, {-6.8, 0, 1.8}, {-7.4, 2.6 * side, 1.9}, {-6.8, 2.6 * side, 1.9}}, 0.1, livery,
-              livery);
-        rod(model, {-0.2, 2.6 * side, 0.9}, {1.5, 2.6 * side, 0.9}, 0.48, livery);
-        cylinder(model, {0, side}, 0.15, 1, black);
-    }
-}
-
 void aircraftFactory(Model& model) {
     worksLot(model);
     for (const double x : {1.5, 19.5}) {
@@ -63,8 +49,10 @@ void aircraftFactory(Model& model) {
         addGarageDoors(model, hangar, 2, sky, 4.6);
         addSign(model, hangar, 6.2, 2.6, "flight", blue);
     }
-    airliner(model, {10, 26}, 90, red);
-    airliner(model, {27.5, 26}, 80, teal);
+    for (const int kind : {2, 5}) {
+        const auto frame = model.at({kind == 2 ? 10 : 27.5, 26}, 85, 1.45);
+        airliner(model, kind, true);
+    }
     crowd(model, {17, 20, 4, 12}, 5);
 }
 

@@ -167,8 +167,9 @@ void skyCity(Model& model) {
         ribbedDome(model, foot + up * top, 3.8, 4, glass);
         antenna(model, foot + up * (top + 4), 4);
     }
+    fountain(model, centre + Vec3{5.5, 5.5, 0.15}, 3);
     for (const double z : {14, 29, 44}) {
-        skyGarden(model, centre + up * z, 15 - z / 15);
+        skyGarden(model, centre + up * z, 17.3 - z / 30);
         for (const double degrees : {20, 70})
             officeBlock(model,
                         Rect{centre.x + polar(7, degrees).x, centre.y + polar(7, degrees).y, 0, 0, z}.inset(-1.5).tall(

@@ -89,12 +89,7 @@ void windTurbine(Model& model, bool isOffshore) {
 }
 
 void blades(Model& model) {
-    const auto upright = model.rolled(hub, -90);
-    ellipsoid(model, {}, {0.4, 0.4, 0.6}, white);
-    for (const double degrees : {-90, 30, 150}) {
-        const auto blade = model.at({}, degrees);
-        prism(model, {{0, -0.12}, {5.6, -0.06}, {5.6, 0.06}, {1.2, 0.55}, {0, 0.12}}, 0.1, white, white);
-    }
+    windRotor(model, hub);
 }
 
 void geothermalPlant(Model& model) {
