@@ -25,19 +25,24 @@ void panningFrame(benchmark::State& state) {
     MetropolisFromAfar town;
     double angle = 0;
     int mostDrawCalls = 0;
+    std::vector<double> frameMs;
     for (auto iteration : state) {
         angle += 0.03;
         town.view.camera.group().moveBy(Vec2{std::cos(angle), std::sin(angle)} * 20);
         const auto start = std::chrono::steady_clock::now();
         town.runFrames();
-        const std::chrono::duration<double> update = std::chrono::steady_clock::now() - start;
+        const std::chrono::duration<double, std::milli> update = std::chrono::steady_clock::now() - start;
         town.display.draw();
-        state.SetIterationTime(update.count() + town.display.stats().buildMs / 1000);
+        town.window.present();
+        frameMs.push_back(update.count() + town.display.stats().buildMs);
+        state.SetIterationTime(frameMs.back() / 1000);
         mostDrawCalls = std::max(mostDrawCalls, town.display.stats().drawCalls);
     }
+    std::sort(frameMs.begin(), frameMs.end());
+    state.counters["medianMs"] = frameMs[frameMs.size() / 2];
+    state.counters["worstMs"] = frameMs.back();
     state.counters["drawCalls"] = mostDrawCalls;
     state.counters["textureMiB"] = static_cast<double>(town.display.textures().memoryUsed() >> 20);
-    state.counters["errors"] = town.loop.errorCount();
 }
 BENCHMARK(panningFrame)->UseManualTime()->Iterations(420)->Unit(benchmark::kMillisecond);
 
