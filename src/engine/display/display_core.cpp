@@ -2,6 +2,7 @@
 
 #include "engine/display/nodes/emitter_node.hpp"
 #include "engine/display/window.hpp"
+#include "engine/system/real_clock.hpp"
 
 namespace bm {
 
@@ -78,13 +79,15 @@ DrawStats DisplayCore::render(Node& node, const Placement& placement, double pix
     atlas->collect();
 
     DrawStats result;
-    const double startMs = loop.nowMs();
+    // What drawing costs is real time, whichever clock the game runs on.
+    const RealClock stopwatch;
+    const double startMs = stopwatch.nowMs();
     batcher.begin(target.size);
     Painter(*this, batcher, pixelsPerUnit).draw(node, placement);
-    result.buildMs = loop.nowMs() - startMs;
+    result.buildMs = stopwatch.nowMs() - startMs;
 
-    batcher.submit(target, std::fmod(startMs / 1000, shaderTimePeriodSeconds), result);
-    result.submitMs = loop.nowMs() - startMs - result.buildMs;
+    batcher.submit(target, std::fmod(loop.nowMs() / 1000, shaderTimePeriodSeconds), result);
+    result.submitMs = stopwatch.nowMs() - startMs - result.buildMs;
     return result;
 }
 

@@ -8,6 +8,8 @@
 #include "view/render/building_effects.hpp"
 #include "view/render/tile_effects.hpp"
 
+#include <set>
+
 namespace bm {
 
 namespace {
@@ -270,34 +272,53 @@ void Renderer::raiseDustOver(TilePos anchor, std::string_view name, int order) {
     });
 }
 
-void Renderer::mapCleared() {
+void Renderer::discardGraphics() {
     fullRenderSteps_.cancel();
     isFullRender_ = false;
     shown_.clear();
     for (TileGraphics& tile : tiles_) tile = {};
+    needsPass_ = true;
+}
+
+void Renderer::mapCleared() {
+    discardGraphics();
     context_.heat.reset();
     context_.layers.clearMapLayers();
     context_.art.textureBuffer.destroy();
 }
 
-/// Has every kind on the map decoded over the next frames, from the middle outwards, so that panning never waits.
 void Renderer::mapBuilt() {
+    // Whatever was drawn while the map was being filled in is out of date.
+    discardGraphics();
+    buildWarmupQueue();
+}
+
+/// Has every picture on the map decoded over the next frames, from the middle outwards, so that panning never waits.
+void Renderer::buildWarmupQueue() const {
     constexpr TilePos middle{maxTilesX / 2, maxTilesY / 2};
     constexpr int nowhere = std::numeric_limits<int>::max();
     const auto kinds = context_.city.catalogue.buildings();
     std::vector<std::pair<int, const BuildingSpec*>> nearest(kinds.size(), {nowhere, nullptr});
+    std::set<int> groundTypes;
     for (const TilePos at : mapTiles) {
+        groundTypes.insert(context_.city.map[at].groundType);
         const BuildingSpec* kind = context_.city.map[at].building.spec;
         if (!kind) continue;
         const TilePos offset = at - middle;
         auto& entry = nearest[static_cast<std::size_t>(kind->index)];
         entry = {std::min(entry.first, offset.x * offset.x + offset.y * offset.y), kind};
     }
+
+    MapArt& art = context_.art;
+    for (const Sheet& sheet :
+         {art.roads, art.roadLights, art.paths, art.railway, art.railwayTunnels, art.bridges, art.foam}) {
+        art.textureBuffer.queuePrewarm(sheet);
+    }
+    for (const int type : groundTypes) art.textureBuffer.queuePrewarm(art.groundBuffer.getTexture(type));
     std::sort(nearest.begin(), nearest.end());
     for (const auto& [distance, kind] : nearest) {
-        if (kind) context_.art.textureBuffer.queuePrewarm(*kind);
+        if (kind) art.textureBuffer.queuePrewarm(*kind);
     }
-    needsPass_ = true;
 }
 
 } // namespace bm

@@ -54,6 +54,8 @@ private:
     void followMode();
     void followCamera();
     void markAllStale();
+    void discardGraphics();
+    void buildWarmupQueue() const;
 
     void cull();
     bool isInView(TilePos at, const Rect& view) const;

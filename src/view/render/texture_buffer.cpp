@@ -46,13 +46,20 @@ void TextureBuffer::destroy() {
     bindQueue_.clear();
 }
 
+void TextureBuffer::queuePrewarm(const BuildingSpec& kind) {
+    if (!kind.isCarpark()) return bindQueue_.push_back(kind.name);
+    // Composing waits for the graphics card, which would show as a stutter in the middle of a drag.
+    for (int variant = 1; variant <= carParkVariants; ++variant)
+        bindQueue_.push_back(kind.name + std::to_string(variant));
+}
+
 void TextureBuffer::tickBindQueue() {
     const EventLoop& loop = art_.display.loop();
     const double deadline = loop.nowMs() + bindBudgetMs;
     for (int i = 0; i < maxBindsPerFrame && !bindQueue_.empty() && loop.nowMs() <= deadline; ++i) {
-        const BuildingSpec& kind = *bindQueue_.front();
+        const auto* name = std::get_if<std::string>(&bindQueue_.front());
+        (name ? getTexture(*name) : std::get<Picture>(bindQueue_.front())).preload();
         bindQueue_.pop_front();
-        getTexture(pickVariant(kind)).preload();
     }
 }
 

@@ -6,6 +6,7 @@
 #include <deque>
 #include <string>
 #include <unordered_map>
+#include <variant>
 
 namespace bm {
 
@@ -33,8 +34,10 @@ public:
     /// Lets go of everything.
     void destroy();
 
-    /// Has a picture decoded ahead of its first use, by a later `tickBindQueue`.
-    void queuePrewarm(const BuildingSpec& kind) { bindQueue_.push_back(&kind); }
+    /// Has a kind's pictures made ready ahead of their first use, by a later `tickBindQueue`.
+    void queuePrewarm(const BuildingSpec& kind);
+    /// Likewise for a sheet.
+    void queuePrewarm(const Sheet& sheet) { bindQueue_.emplace_back(sheet.frame(1)); }
     /// Works through the queue for a small share of one frame.
     void tickBindQueue();
 
@@ -52,7 +55,7 @@ private:
 
     MapArt& art_;
     std::unordered_map<std::string, Record> records_;
-    std::deque<const BuildingSpec*> bindQueue_;
+    std::deque<std::variant<std::string, Picture>> bindQueue_; ///< a name for `getTexture`, or the picture
 };
 
 } // namespace bm
