@@ -40,7 +40,6 @@ void panningFrame(benchmark::State& state) {
     }
     std::sort(frameMs.begin(), frameMs.end());
     state.counters["medianMs"] = frameMs[frameMs.size() / 2];
-    state.counters["worstMs"] = frameMs.back();
     state.counters["drawCalls"] = mostDrawCalls;
     state.counters["textureMiB"] = static_cast<double>(town.display.textures().memoryUsed() >> 20);
 }

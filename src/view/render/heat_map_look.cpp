@@ -6,20 +6,6 @@ namespace bm {
 
 namespace {
 
-/// A quarter of a tile's diamond, and the two neighbours that meet at its corner.
-struct Quarter {
-    Vec2 at;
-    TilePos first;
-    TilePos second;
-};
-
-constexpr Quarter quarters[] = {
-    {{0, -tileH / 4}, {-1, 0}, {0, -1}},
-    {{tileW / 4, 0}, {1, 0}, {0, -1}},
-    {{0, tileH / 4}, {1, 0}, {0, 1}},
-    {{-tileW / 4, 0}, {-1, 0}, {0, 1}},
-};
-
 constexpr Color brightGood{0, 0.75, 0};
 
 } // namespace
@@ -34,10 +20,10 @@ Group addLandTint(const RenderContext& context, TilePos at) {
     tint.addImage(diamond, {.size = tileSize, .color = cell.colour(), .alpha = cell.strength() / (isOnEdge ? 1.5 : 2)});
     if (isOnEdge) return tint;
 
-    for (const Quarter& quarter : quarters) {
+    for (const TileQuarter& quarter : tileQuarters) {
         const HeatCell first = context.heatAt(at + quarter.first);
         const HeatCell second = context.heatAt(at + quarter.second);
-        tint.addImage(diamond, {.at = quarter.at,
+        tint.addImage(diamond, {.at = quarter.offset,
                                 .size = tileSize / 2,
                                 .color = first.isBad || second.isBad ? heatBad : brightGood,
                                 .alpha = (first.strength() + second.strength()) / 6});

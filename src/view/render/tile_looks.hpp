@@ -1,8 +1,9 @@
 /// The plain values with which tools and data views ask for tiles to be coloured.
 #pragma once
 
-#include "base/color.hpp"
+#include "base/constants.hpp"
 #include "base/grid.hpp"
+#include "base/vec2.hpp"
 #include "city/catalogue/building_kinds.hpp"
 
 #include <cmath>
@@ -30,6 +31,20 @@ void addTint(const DisplayObject& graphic, Tint tint);
 
 /// The colour of a building's diamond in the eye tool.
 Color eyeToolColour(BuildingType type);
+
+/// A quarter of a tile's diamond, and the two neighbours that meet at its corner.
+struct TileQuarter {
+    Vec2 offset;
+    TilePos first;
+    TilePos second;
+};
+
+inline constexpr TileQuarter tileQuarters[] = {
+    {{0, -tileH / 4}, {-1, 0}, {0, -1}},
+    {{tileW / 4, 0}, {1, 0}, {0, -1}},
+    {{0, tileH / 4}, {1, 0}, {0, 1}},
+    {{-tileW / 4, 0}, {-1, 0}, {0, 1}},
+};
 
 inline constexpr Color heatGood{0, 0.5, 0};
 inline constexpr Color heatBad{0.75, 0, 0};

@@ -31,20 +31,6 @@ constexpr CoverageRow coverageRows[] = {
     {CityService::education, rightColumn, 2, {0.6, 0.6, 0}},
 };
 
-/// A quarter of a tile, and the two neighbours that touch it.
-struct Quarter {
-    Vec2 offset;
-    TilePos first;
-    TilePos second;
-};
-
-constexpr Quarter quarters[] = {
-    {{0, -tileH / 4}, {-1, 0}, {0, -1}},
-    {{tileW / 4, 0}, {1, 0}, {0, -1}},
-    {{0, tileH / 4}, {1, 0}, {0, 1}},
-    {{-tileW / 4, 0}, {-1, 0}, {0, 1}},
-};
-
 BarOptions percentBar(double x, int row, double value) {
     return {.at = {x, row * rowHeight},
             .size = {140, 18},
@@ -90,7 +76,7 @@ void paintPollution(SceneContext& scene, TilePos anchor) {
         const Vec2 centre = gridToScreenXY(tile);
         const Vec2 size{tileW, tileH};
         spread.addImage(diamond, {.at = centre, .size = size, .color = color, .alpha = strength(tile)});
-        for (const auto& [offset, first, second] : quarters) {
+        for (const auto& [offset, first, second] : tileQuarters) {
             const double blend = (strength(tile + first) + strength(tile + second)) / 2;
             spread.addImage(diamond, {.at = centre + offset, .size = size / 2, .color = color, .alpha = blend});
         }
