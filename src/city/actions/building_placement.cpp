@@ -1,0 +1,282 @@
+#include "city/actions/building_placement.hpp"
+
+#include "city/simulation/building_figures.hpp"
+#include "city/simulation/building_search.hpp"
+#include "city/simulation/rebuilds.hpp"
+#include "city/world/building_edits.hpp"
+#include "city/world/city.hpp"
+#include "city/world/income.hpp"
+#include "city/world/map_rebuild.hpp"
+#include "city/world/networks.hpp"
+#include "city/world/placement.hpp"
+
+#include <fmt/format.h>
+
+namespace bm {
+namespace {
+
+/// A copy faces the same way as its model, unless the road decides that.
+bool startsMirrored(const City& city, const PlacementOrder& order) {
+    return order.from && city.map[*order.from].building.mirrorBuilding && !order.spec->onRoad;
+}
+
+int upgradeOf(const PlacementOrder& order) {
+    return order.warehouse ? order.warehouse->upgrade : 0;
+}
+
+bool fitsWhereHeld(const City& city, const MoveObject& held) {
+    // Landscapes may overlap, so one can hide the anchor of another from `canPlace`.
+    const Building& inTheWay = city.map[held.dragged].building;
+    if (inTheWay && !inTheWay.isTree() && held.dragged != held.start) return false;
+    return isOnMap(held.dragged) &&
+           canPlace(city.map, held.dragged, {.spec = *held.spec, .start = held.start, .mirrored = held.mirrored});
+}
+
+void takeInHand(City& city, TilePos anchor) {
+    Building& building = city.map.edit(anchor).building;
+    building.activeBuilding = true;
+    city.screen.uiMoveObject = MoveObject{.spec = building.spec,
+                                          .start = anchor,
+                                          .dragged = anchor,
+                                          .target = anchor,
+                                          .mirrored = building.mirrorBuilding,
+                                          .startMirrorBuilding = building.mirrorBuilding,
+                                          .isValid = isOnMap(anchor)};
+}
+
+/// Ends the session, if it is that tool's and the building fits, and leaves the map as it was before.
+std::optional<MoveObject> letGo(City& city, Tool tool) {
+    if (city.screen.uiMode.tool != tool || !city.screen.uiMoveObject || !city.screen.uiMoveObject->isValid) return {};
+    dropBuilding(city);
+    const MoveObject held = *city.screen.uiMoveObject;
+    abandonPlacement(city);
+    return held;
+}
+
+StaleLayers staleLayersOf(const City& city, const MoveObject& held) {
+    return {.water = city.map[held.target].isWater,
+            .coverage = held.spec->cityService.has_value(),
+            .transport = held.spec->type == BuildingType::transport || isBuildingADronePort(held.spec->name)};
+}
+
+/// Fits the building, which is anchored on its target now, into its surroundings.
+void settleIn(City& city, const MoveObject& held) {
+    const BuildingSpec& spec = *held.spec;
+    if (!spec.isTree()) {
+        for (const TilePos at : footprint(held.target, spec.size).clippedTo(mapTiles)) removeTree(city, at);
+    }
+
+    // It counts as supplied until the recalculation has come round.
+    Building& building = city.map.edit(held.target).building;
+    building.mirrorBuilding = held.mirrored;
+    building.has.fill(true);
+    building.hasRoad = building.hasRailway = true;
+    city.listener->buildingChanged(held.target);
+    city.listener->groundChanged(held.target);
+
+    rebuildBuildings(city);
+    countBuildings(city.map);
+    reCalculateStatisticsForBuilding(city, held.target);
+    if (isBuildingARailStation(spec.name)) checkTrainStations(city);
+    if (spec.hasSubway) {
+        if (isOnMap(held.start)) {
+            redrawPiece(city, Network::subway, held.start);
+            redrawSurrounding(city, Network::subway, held.start);
+        }
+        redrawSurrounding(city, Network::subway, held.target);
+    }
+}
+
+void countNewBuilding(Counters& counters, const BuildingSpec& spec, const PlacementCharge& charge) {
+    TypeTotals& totals = counters.byType[spec.type];
+    totals.spent += static_cast<double>(charge.money != 0 ? charge.money : charge.gold * moneyPerGold);
+    ++totals.buildings;
+    ++counters.totalBuildingsBuilt;
+}
+
+/// Any new building of a kind that waits to be built as a bonus will do, even a paid one.
+bool completeBonus(GameStats& gameStats, const BuildingSpec& spec) {
+    Bonuses& bonuses = gameStats.bonuses;
+    for (std::size_t i = 0; i < bonuses.bonusBuildingsCollected.size(); ++i) {
+        BonusBuilding& award = bonuses.bonusBuildingsCollected[i];
+        if (award.built || award.building != spec.name) continue;
+        award.built = true;
+        bonuses.timeLastBonusBuilding = gameStats.gameTime;
+        if (i + 1 >= Bonuses::maxBuildings) bonuses.showBonusBuildings = false;
+        return true;
+    }
+    return false;
+}
+
+/// The city sells less of whatever the newcomer would otherwise go short of.
+void holdBackSales(GameStats& gameStats, const Building& building) {
+    for (const Resource resource : allResources) {
+        if (!building->needs(resource)) continue;
+        const double need = std::abs(building->resources[resource] + building.upgrade);
+        double& selling = gameStats.trade[resource].selling;
+        if (gameStats.totals.resources[resource].remaining < need && selling >= 0) {
+            selling = std::max(0.0, selling - need);
+        }
+    }
+}
+
+/// "-$40k  +10xp"
+std::string chargeText(const Language& language, const PlacementCharge& charge) {
+    const auto amount = [&](std::int64_t number) { return language.comma_value(static_cast<double>(number)); };
+    std::string text;
+    if (charge.money > 0) text = "-$" + amount(charge.money);
+    if (charge.gold > 0) text = fmt::format("-{} {}", amount(charge.gold), language.translate("gold"));
+    if (charge.xp != 0) text += fmt::format("  {:+}{}", charge.xp, language.translate("xp"));
+    return text;
+}
+
+void pay(City& city, TilePos at, const PlacementCharge& charge) {
+    GameStats& gameStats = city.gameStats;
+    gameStats.wallet.addMoney(-static_cast<double>(charge.money));
+    gameStats.wallet.addGold(-static_cast<double>(charge.gold));
+    gameStats.progress.xp += charge.xp;
+    gameStats.counters.totalMoneySpent += charge.money;
+    gameStats.counters.totalGoldSpent += charge.gold;
+
+    const std::string text = chargeText(city.language, charge);
+    if (!text.empty()) city.feedback->animateText(at, text);
+}
+
+} // namespace
+
+void rebuildStaleLayers(City& city, StaleLayers stale) {
+    if (stale.water) rebuildWater(city);
+    if (stale.coverage) rebuildTileStats(city);
+    if (!stale.transport) return;
+    rebuildTransportation(city);
+    city.traffic->checkAeroplanes();
+    city.traffic->checkDrones();
+    city.traffic->checkBoats();
+}
+
+PlacementCharge quotePlacement(const City& city, const PlacementOrder& order) {
+    PlacementCharge charge{.xp = order.warehouse ? 0 : order.spec->xp};
+    const BuildPrice price = getBuildPrice(city, *order.spec);
+    if (order.showPrice && !price.isPremium) (price.isGold ? charge.gold : charge.money) = price.price;
+    return charge;
+}
+
+bool canAffordAnother(const City& city, const BuildingSpec& spec) {
+    const PlacementCharge charge = quotePlacement(city, {.spec = &spec, .showPrice = true});
+    return city.gameStats.wallet.canAfford(static_cast<double>(charge.money), static_cast<double>(charge.gold));
+}
+
+std::optional<TilePos> findFirstTile(const City& city, const PlacementOrder& order, TilePos near) {
+    const Placeable object{.spec = *order.spec, .mirrored = startsMirrored(city, order)};
+    const TilePos tile = clampToMap(near);
+    return canPlace(city.map, tile, object) ? tile : getFreeTile(city, tile, object);
+}
+
+std::string_view unmetPlacementNeed(const BuildingSpec& spec) {
+    if (spec.nextToWater) return "must be placed near water";
+    if (spec.onWater) return "must be placed on water";
+    if (spec.onRoad) return isHighway(spec.roadPiece) ? "must be placed on highway" : "must be placed on road";
+    return spec.needsRailway ? "must be placed next to hyperloop" : "";
+}
+
+void beginPlacement(City& city, const PlacementOrder& order, TilePos first) {
+    const bool mirrored = startsMirrored(city, order);
+    city.screen.uiMode = {Tool::building};
+    city.gameStats.settings.manualMode = false;
+    city.uiMoves.clear();
+
+    // The cache keeps the tree, or the subway under a station, that makes way for it.
+    recordMove(city, first, true);
+    putBuilding(city, first, *order.spec, upgradeOf(order));
+    city.map.edit(first).building.mirrorBuilding = mirrored;
+    takeInHand(city, first);
+}
+
+void beginMove(City& city, TilePos anchor) {
+    city.screen.uiMode = {Tool::move};
+    city.gameStats.settings.manualMode = false;
+    city.uiMoves.clear();
+    takeInHand(city, anchor);
+}
+
+void dragBuildingTo(City& city, TilePos tile) {
+    if (!city.screen.uiMoveObject) return;
+    MoveObject& held = *city.screen.uiMoveObject;
+    held.dragged = {std::clamp(tile.x, held.spec->size, maxTilesX), std::clamp(tile.y, held.spec->size, maxTilesY)};
+    held.isValid = fitsWhereHeld(city, held);
+}
+
+void dropBuilding(City& city) {
+    std::optional<MoveObject>& held = city.screen.uiMoveObject;
+    if (held && held->isValid) held->target = held->dragged;
+}
+
+void mirrorHeldBuilding(City& city) {
+    if (!city.screen.uiMoveObject) return;
+    MoveObject& held = *city.screen.uiMoveObject;
+    held.mirrored = !held.mirrored;
+    held.isValid = fitsWhereHeld(city, held);
+    held.target = held.isValid ? held.dragged : held.start;
+    city.feedback->play(Sound::place);
+}
+
+std::optional<PlacementOutcome> commitPlacement(City& city, const PlacementOrder& order,
+                                                const PlacementCharge& charge) {
+    const std::optional<MoveObject> held = order.isPreview ? std::nullopt : letGo(city, Tool::building);
+    if (!held) return {};
+
+    GameStats& gameStats = city.gameStats;
+    const BuildingSpec& spec = *held->spec;
+    PlacementOutcome outcome{.at = held->target};
+    putBuilding(city, outcome.at, spec, upgradeOf(order));
+    holdBackSales(gameStats, city.map[outcome.at].building);
+    settleIn(city, *held);
+
+    if (order.warehouse) {
+        gameStats.warehouse.removeBuildingFromWarehouse(spec.name, order.warehouse->slot, order.warehouse->index);
+    } else {
+        countNewBuilding(gameStats.counters, spec, charge);
+        outcome.completesBonus = completeBonus(gameStats, spec);
+    }
+    if (order.notificationID) gameStats.social.notificationsCollected.add(std::to_string(*order.notificationID));
+    pay(city, outcome.at, charge);
+
+    outcome.startsChain = gameStats.settings.rapidBuild && !order.warehouse && !gameStats.tutorial.firstLoad &&
+                          canAffordAnother(city, spec);
+    if (!outcome.startsChain) rebuildStaleLayers(city, staleLayersOf(city, *held));
+    startTrafficOf(city, outcome.at);
+    city.listener->animate(outcome.at, TileEffect::build, 0);
+    city.feedback->play(Sound::build);
+    return outcome;
+}
+
+std::optional<PlacementOutcome> commitMove(City& city) {
+    const std::optional<MoveObject> held = letGo(city, Tool::move);
+    if (!held) return {};
+
+    moveBuildingFrom(city, held->target, held->start);
+    city.listener->groundChanged(held->start);
+    settleIn(city, *held);
+    ++city.gameStats.counters.totalBuildingsMoved;
+
+    StaleLayers stale = staleLayersOf(city, *held);
+    stale.water = stale.water || city.map[held->start].isWater;
+    rebuildStaleLayers(city, stale);
+    city.feedback->play(Sound::place);
+    return PlacementOutcome{.at = held->target};
+}
+
+bool abandonPlacement(City& city) {
+    const std::optional<MoveObject> held = std::exchange(city.screen.uiMoveObject, std::nullopt);
+    if (!held) return false;
+
+    city.map.edit(held->start).building.activeBuilding = false;
+    city.listener->buildingChanged(held->start);
+    redrawFromCache(city);
+    city.screen.uiMode = {};
+    // A recalculation may have counted it meanwhile, which would raise the next one's price.
+    countBuildings(city.map);
+    return true;
+}
+
+} // namespace bm

@@ -1,0 +1,99 @@
+#include "city/actions/bulldozing.hpp"
+
+#include "city/simulation/rebuilds.hpp"
+#include "city/world/building_edits.hpp"
+#include "city/world/city.hpp"
+#include "city/world/networks.hpp"
+
+namespace bm {
+namespace {
+
+constexpr std::array surfaceNetworks{Network::path, Network::road, Network::railway, Network::overpass};
+
+/// What is left of an overpass piece when the span that runs through it one way has gone.
+Piece remainingOverpass(Piece piece, Clearance type) {
+    constexpr PieceSet runsAlongX = "121, 123, 125, 127, 129, 131, 133-139";
+    constexpr PieceSet runsAlongY = "122, 124, 126, 128, 130, 132-139";
+    if (type == Clearance::overpassX && runsAlongX.contains(piece)) return straights.along(Side::left) + overpassOffset;
+    if (type == Clearance::overpassY && runsAlongY.contains(piece)) return straights.along(Side::up) + overpassOffset;
+    return 0;
+}
+
+} // namespace
+
+bool isFreeTree(const Building& building) {
+    return building.isTree() && building->gold == 0;
+}
+
+EditSession::Anchor Bulldozing::apply(TilePos at) {
+    if (const std::optional<TileRect> block = blockTo(at)) {
+        if (isTooLarge(*block, at)) return anchor();
+        select(block);
+    } else if (selection_) {
+        select(std::nullopt);
+    } else {
+        select(TileRect{at, at});
+        return at;
+    }
+    return {};
+}
+
+void Bulldozing::select(std::optional<TileRect> selection) {
+    selection_ = selection;
+    marks_ = selection ? findBulldozeMarks(city_.map, *selection) : std::vector<BulldozeMark>();
+}
+
+bool Bulldozing::keep() {
+    std::erase_if(marks_, [this](const BulldozeMark& mark) {
+        const Tile& tile = city_.map[mark.at];
+        return !tile.hasSurfaceTransport() && !isFreeTree(tile.building);
+    });
+    if (marks_.empty()) return false;
+
+    EnumArray<Network, bool> isTouched{};
+    int order = 0;
+    for (const BulldozeMark& mark : marks_) {
+        city_.listener->animate(mark.at, TileEffect::destroy, ++order);
+        for (const Network network : surfaceNetworks) isTouched[network] |= city_.map[mark.at].has(network);
+        hasStoppedTraffic_ |= city_.map[mark.at].hasSurfaceTransport();
+    }
+    if (hasStoppedTraffic_) {
+        city_.traffic->stopPeople();
+        city_.traffic->stopCars();
+        city_.traffic->stopTrains();
+    }
+
+    for (const BulldozeMark& mark : marks_) clear(mark);
+    if (isTouched[Network::path]) checkPaths(city_);
+    if (isTouched[Network::road]) checkRoads(city_);
+    if (isTouched[Network::railway]) checkRailway(city_);
+    if (isTouched[Network::overpass]) checkNetwork(city_, Network::overpass);
+    if (hasStoppedTraffic_) rebuildTransportation(city_);
+    city_.feedback->play(Sound::remove);
+    return true;
+}
+
+void Bulldozing::clear(const BulldozeMark& mark) {
+    Tile& tile = city_.map.edit(mark.at);
+    if (mark.type == Clearance::selected || mark.type == Clearance::bridge) {
+        for (const Network network : surfaceNetworks) tile.setPiece(network, 0);
+        tile.indexBridge = 0;
+        city_.map.editTileStats(mark.at).isStation = false;
+    } else {
+        tile.setPiece(Network::overpass, remainingOverpass(tile.indexOverpass(), mark.type));
+    }
+    city_.listener->groundChanged(mark.at);
+
+    if (!isFreeTree(tile.building)) return;
+    removeTree(city_, mark.at);
+    ++city_.gameStats.counters.totalBuildingsDestroyed;
+}
+
+void Bulldozing::tidyUp(bool) {
+    select(std::nullopt);
+    if (!hasStoppedTraffic_) return;
+    city_.traffic->startCars();
+    city_.traffic->startTrains();
+}
+
+} // namespace bm

@@ -1,0 +1,34 @@
+/// The bulldozer: taps only select, and the commit clears the transport and the trees. Buildings always stay.
+#pragma once
+
+#include "city/actions/bulldoze_marks.hpp"
+#include "city/actions/edit_session.hpp"
+
+namespace bm {
+
+struct Building;
+
+/// A tree that was bought with gold is spared.
+bool isFreeTree(const Building& building);
+
+class Bulldozing : public EditSession {
+public:
+    explicit Bulldozing(City& city) : EditSession(city, {Tool::bulldoze}) {}
+
+    const std::optional<TileRect>& selection() const { return selection_; }
+    const std::vector<BulldozeMark>& marks() const { return marks_; }
+
+private:
+    Anchor apply(TilePos at) override;
+    bool keep() override;
+    void tidyUp(bool wasKept) override;
+
+    void select(std::optional<TileRect> selection);
+    void clear(const BulldozeMark& mark);
+
+    std::optional<TileRect> selection_;
+    std::vector<BulldozeMark> marks_;
+    bool hasStoppedTraffic_ = false;
+};
+
+} // namespace bm

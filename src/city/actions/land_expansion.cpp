@@ -1,0 +1,58 @@
+#include "city/actions/land_expansion.hpp"
+
+#include "city/simulation/achievement_evaluation.hpp"
+#include "city/world/building_edits.hpp"
+#include "city/world/city.hpp"
+
+namespace bm {
+namespace {
+
+constexpr int side = UnlockedAreas::tilesPerArea;
+constexpr TileRect allAreas{{1, 1}, {UnlockedAreas::areasPerSide, UnlockedAreas::areasPerSide}};
+
+bool isForSale(const GameStats& gameStats, LandArea area) {
+    return allAreas.contains({area.x, area.y}) && !gameStats.progress.unlockedAreas.isUnlocked(area.x, area.y);
+}
+
+} // namespace
+
+LandArea LandArea::of(TilePos tile) {
+    return {UnlockedAreas::areaOfTile(tile.x), UnlockedAreas::areaOfTile(tile.y)};
+}
+
+TileRect LandArea::tiles() const {
+    return tilesAround(middle(), side / 2);
+}
+
+TilePos LandArea::middle() const {
+    return {x * side - side / 2, y * side - side / 2};
+}
+
+LandQuote quoteLand(const GameStats& gameStats, LandArea area) {
+    const std::int64_t price = expansionCost + std::int64_t{gameStats.progress.citySize} * expansionCost / 10;
+    return {.area = area, .price = price, .isAffordable = gameStats.wallet.getMoney() > price};
+}
+
+bool unlockLand(City& city, LandArea area) {
+    if (!isForSale(city.gameStats, area)) return false;
+
+    ++city.gameStats.progress.citySize;
+    city.gameStats.progress.unlockedAreas.unlock(area.x, area.y);
+    if (city.map[area.padlock()].building.isPadlock()) removeBuilding(city, area.padlock());
+    for (const TilePos at : area.tiles()) {
+        city.map.editTileStats(at).isLocked = false;
+        city.listener->animate(at, TileEffect::unlock, 0);
+    }
+    recalculateAchievements(city);
+    return true;
+}
+
+bool buyLand(City& city, const LandQuote& quote) {
+    if (!quote.isAffordable || !isForSale(city.gameStats, quote.area)) return false;
+
+    city.gameStats.wallet.addMoney(-static_cast<double>(quote.price));
+    city.gameStats.counters.totalMoneySpent += quote.price;
+    return unlockLand(city, quote.area);
+}
+
+} // namespace bm
