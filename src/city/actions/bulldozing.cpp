@@ -25,6 +25,14 @@ bool isFreeTree(const Building& building) {
     return building.isTree() && building->gold == 0;
 }
 
+bool canBulldoze(const Tile& tile) {
+    return tile.hasSurfaceTransport() || isFreeTree(tile.building);
+}
+
+bool Bulldozing::hasWork() const {
+    return std::ranges::any_of(marks_, [this](const BulldozeMark& mark) { return canBulldoze(city_.map[mark.at]); });
+}
+
 EditSession::Anchor Bulldozing::apply(TilePos at) {
     if (const std::optional<TileRect> block = blockTo(at)) {
         if (isTooLarge(*block, at)) return anchor();
@@ -44,10 +52,7 @@ void Bulldozing::select(std::optional<TileRect> selection) {
 }
 
 bool Bulldozing::keep() {
-    std::erase_if(marks_, [this](const BulldozeMark& mark) {
-        const Tile& tile = city_.map[mark.at];
-        return !tile.hasSurfaceTransport() && !isFreeTree(tile.building);
-    });
+    std::erase_if(marks_, [this](const BulldozeMark& mark) { return !canBulldoze(city_.map[mark.at]); });
     if (marks_.empty()) return false;
 
     EnumArray<Network, bool> isTouched{};

@@ -7,9 +7,11 @@
 namespace bm {
 
 struct Building;
+struct Tile;
 
 /// A tree that was bought with gold is spared.
 bool isFreeTree(const Building& building);
+bool canBulldoze(const Tile& tile);
 
 class Bulldozing : public EditSession {
 public:
@@ -17,6 +19,8 @@ public:
 
     const std::optional<TileRect>& selection() const { return selection_; }
     const std::vector<BulldozeMark>& marks() const { return marks_; }
+    /// Whether a commit would clear anything.
+    bool hasWork() const;
 
 private:
     Anchor apply(TilePos at) override;

@@ -196,6 +196,11 @@ bool Input::isDown(int touchId) const {
     return finger(touchId) != nullptr;
 }
 
+std::optional<int> Input::nearestTouch(Vec2 point) const {
+    const auto nearest = std::ranges::min_element(fingers_, {}, [&](const Finger& f) { return (f.at - point).length(); });
+    return nearest == fingers_.end() ? std::nullopt : std::optional(nearest->id);
+}
+
 const Input::Finger* Input::finger(int id) const {
     const auto found = std::find_if(fingers_.begin(), fingers_.end(), [id](const Finger& f) { return f.id == id; });
     return found == fingers_.end() ? nullptr : &*found;

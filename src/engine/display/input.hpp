@@ -33,6 +33,8 @@ public:
     void setFocus(int touchId, const DisplayObject& object);
     DisplayObject focus(int touchId) const;
     bool isDown(int touchId) const;
+    /// The touch that is down nearest to a point, if any is down.
+    std::optional<int> nearestTouch(Vec2 point) const;
 
     /// Whoever holds the keyboard hears keys before `keyPressed` does, and is alone in hearing typing.
     struct KeyboardHolder {

@@ -26,7 +26,11 @@ void FloatingTexts::animateText(TilePos tile, std::string text, std::optional<do
         ui_.loop.after(scope_, *delayMs, [this, tile, text] { animateText(tile, text); });
         return;
     }
-    const Vec2 at = tile.x != 0 && tile.y != 0 ? gridToScreenXY(tile) - Vec2{0, tileH / 2} : Vec2{};
+    animateTextAt(tile.x != 0 && tile.y != 0 ? gridToScreenXY(tile) : Vec2{0, tileH / 2}, std::move(text));
+}
+
+void FloatingTexts::animateTextAt(Vec2 point, std::string text) {
+    const Vec2 at = point - Vec2{0, tileH / 2};
     const Label label = addText(
         ui_, layer_, {.text = std::move(text), .at = at, .size = sizeForZoom(14), .width = 0, .font = Font::Heading});
     floatUp(label, [label] { label.remove(); });

@@ -22,6 +22,8 @@ public:
 
     /// Over a tile, or over the map's origin if either coordinate is 0. The text is already translated.
     void animateText(TilePos tile, std::string text, std::optional<double> delayMs = {});
+    /// Over a point of the ground, in map space.
+    void animateTextAt(Vec2 point, std::string text);
 
     /// Pays for an arrival and shows the amount over `point` (map space), or else over the tile.
     /// Only in the player's own city, and only where `Feedback::isShowing`.

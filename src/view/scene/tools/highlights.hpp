@@ -9,6 +9,8 @@
 namespace bm {
 
 struct SceneContext;
+struct TunnelPiece;
+struct Ui;
 
 /// All of them last until `clear`, which is part of `Tools::hideOverlays`. The circles follow the zoom by themselves.
 class Highlights {
@@ -26,7 +28,8 @@ public:
     void clear();
 
 private:
-    void circleOthers(TilePos anchor, bool grow);
+    /// False, and nothing is drawn, if no city service is anchored there.
+    bool circleOthers(TilePos anchor, bool grow);
     void drawAreaOfEffectCircle(TilePos anchor, const Group& parent, Vec2 at, bool grow);
     double circleAlpha() const;
 
@@ -34,5 +37,9 @@ private:
     std::vector<Shape> circles_;
     Scope scope_;
 };
+
+/// An interface picture stretched over one tile.
+Image addTileImage(const Ui& ui, const Group& layer, std::string_view frame, TilePos at, const Color& tint = white);
+Image addTunnelHighlight(const SceneContext& scene, const TunnelPiece& piece);
 
 } // namespace bm

@@ -30,20 +30,22 @@ public:
     void moveTo(TilePos tile);
 
 private:
+    /// False if there is no room.
     bool start(const PlacementOrder& order, std::optional<Vec2> draggedTo);
     void reportNoSpace(const BuildingSpec& spec);
     void showPrice() const;
     void addMoveOverlay();
     void addButtons();
+    void addRecentreControl();
     void grab(int touchId);
     bool onDrag(const Touch& touch);
     void followBuilding() const;
 
     void mirror();
     void confirm();
-    void announce(const PlacementOutcome& outcome) const;
+    void reportPurchase(const PlacementOutcome& outcome) const;
     void continueChain(TilePos from);
-    void endChain();
+    void saveAndRecalculate();
     void cancel();
     void sendToWarehouse();
 
@@ -53,6 +55,7 @@ private:
     bool isChainRunning_ = false; ///< Rapid building owes a save and the rebuilds.
     std::optional<int> finger_;   ///< The touch that drags the building.
     Group controls_;
+    Group handle_; ///< Holds the focus of that touch.
     BuildingOutline outline_;
     Image yesButton_;
     Scope scope_;

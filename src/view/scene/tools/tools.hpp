@@ -35,7 +35,8 @@ public:
     /// Cancels whatever is in hand, be it a tool or a building, as before the map is replaced.
     void cancelTool();
 
-    /// Takes down the banner, the highlights, a building's pop-up and the offer of land. Safe at any time.
+    /// Takes down the banner, the highlights, a building's pop-up and the offer of land. Safe at any time:
+    /// a tool that would be left without its buttons is cancelled.
     void hideOverlays();
     /// Fades the design grid out, unless the player always wants it.
     void resetMoveCost() const;
@@ -54,13 +55,15 @@ private:
     void open(Options... options);
     bool onBuildingTouch(TilePos anchor, const Touch& touch);
     bool onIdleBuildingTouch(TilePos anchor, const Touch& touch);
-    bool onMapTouch(const Touch& touch);
-    void onIdleTap(TilePos tile);
+    bool onDiamondTouch(TilePos anchor, const Touch& touch);
+    bool takesTouches() const;
+    void takeDownOverlays();
+    void onMapTap(TilePos tile);
     void select(TilePos anchor);
     bool isSelected(TilePos anchor) const;
 
     SceneContext& scene_;
-    std::shared_ptr<MapTool> tool_;
+    std::shared_ptr<MapTool> tool_; ///< Null while a building is in hand, which is the `Placement`'s.
     std::unique_ptr<ToolBanner> banner_;
     std::optional<TilePos> selected_; ///< The building whose pop-up was opened last.
     Owner selection_;                 ///< Ends with that pop-up.

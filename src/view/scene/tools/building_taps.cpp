@@ -1,0 +1,41 @@
+#include "view/scene/tools/building_taps.hpp"
+
+#include "base/numbers.hpp"
+#include "city/actions/fire_fighting.hpp"
+#include "city/world/city.hpp"
+#include "view/scene/building_popup.hpp"
+#include "view/scene/hud/heat_map.hpp"
+#include "view/scene/map_controls.hpp"
+#include "view/scene/scene_context.hpp"
+#include "view/ui/ui.hpp"
+#include "view/ui/widgets/text.hpp"
+
+namespace bm {
+
+void showHeatValue(SceneContext& scene, TilePos anchor) {
+    scene.buildingPopup->addInfoOverlay(anchor, BuildingPopup::Form::outlineOnly);
+
+    const HeatCell cell = scene.map.heatAt(anchor);
+    if (!scene.gameStats.settings.advancedMode || !cell.addBar || !scene.heatMap->showsPercentages()) return;
+
+    const double lift = (scene.city.map[anchor].building.size() - 1) * tileH / 2;
+    const Group label = scene.layers.message.addGroup(gridToScreenXY(anchor) - Vec2{0, lift});
+    label.addRect({.size = {70, 30}, .cornerRadius = 6, .color = Color::grey(0.3), .alpha = 0.9});
+    const int percent = std::clamp(floorToInt(cell.value * 100), -100, 100);
+    addText(scene.ui, label, {.text = std::to_string(percent) + "%", .size = 16});
+    label.setScale(1 / scene.camera.zoom());
+    label.setAlpha(0);
+    label.fadeIn(100);
+    scene.mapControls->group().onRemoved(label, [label] { label.remove(); });
+}
+
+void fightFire(SceneContext& scene, TilePos anchor) {
+    const Ui& ui = scene.ui;
+    const Income reward = extinguishFire(scene.city, anchor);
+    scene.map.putOutFire(anchor);
+    const std::string text = reward.gold > 0 ? std::to_string(reward.gold) + " " + ui.translate("gold")
+                                             : "$" + ui.comma_value(static_cast<double>(reward.money), Digits::Exact);
+    scene.floatingTexts.animateText(anchor - TilePos{1, 1}, text, 1000);
+}
+
+} // namespace bm

@@ -1,0 +1,97 @@
+#include "view/scene/tools/land_offer.hpp"
+
+#include "city/online/online.hpp"
+#include "city/storage/city_storage.hpp"
+#include "city/world/city.hpp"
+#include "view/scene/map_controls.hpp"
+#include "view/scene/rewards/rewards.hpp"
+#include "view/scene/scene_context.hpp"
+#include "view/scene/tools/tools.hpp"
+#include "view/ui/kit.hpp"
+#include "view/ui/scenes/screens.hpp"
+
+namespace bm {
+namespace {
+
+// Frames of the icon sheet.
+constexpr int confirmIcon = 1;
+constexpr int closeIcon = 2;
+constexpr int watchAdIcon = 6;
+
+std::string priceText(const Ui& ui, const LandQuote& quote) {
+    return "$" + ui.comma_value(static_cast<double>(quote.price));
+}
+
+void lightUp(SceneContext& scene, LandArea area, bool lit) {
+    for (const TilePos at : area.tiles()) scene.map.highlightLand(at, lit);
+    scene.map.setBuildingFill(area.padlock(), lit ? std::optional(0.0) : std::nullopt);
+}
+
+void outlineArea(SceneContext& scene, const Group& offer, LandArea area) {
+    const Vec2 reach = Vec2{tileW, tileH} * (UnlockedAreas::tilesPerArea / 2.0);
+    const Shape diamond =
+        scene.layers.landHighlight.addPolygon({.at = gridToScreenXY(area.middle()),
+                                               .points = {{0, -reach.y}, {reach.x, 0}, {0, reach.y}, {-reach.x, 0}},
+                                               .color = uiColour2.withAlpha(0.5),
+                                               .stroke = {3, uiColour2}});
+    lightUp(scene, area, true);
+    offer.onRemoved(scene.city.map.scope(), [&scene, diamond, area] {
+        diamond.remove();
+        lightUp(scene, area, false);
+    });
+}
+
+void addQuestion(SceneContext& scene, const Group& offer, const LandQuote& quote) {
+    const Ui& ui = scene.ui;
+    const Group question = offer.addGroup();
+    scene.mapControls->pin(question, {0, -36});
+    question.addRect({.size = {280, 68}, .cornerRadius = 10, .color = uiColour3, .alpha = 0.85}).swallowTouches();
+
+    const auto addLine = [&](const std::string& text, double y, const Color& colour) {
+        addText(ui, question,
+                {.text = text, .at = {0, y}, .size = 22, .color = colour, .width = 256, .font = Font::Heading, .oneLine = true});
+    };
+    addLine(ui.translate("expand into this area?"), -14, uiColour1);
+    addLine(ui.translate("cost") + ": " + priceText(ui, quote), 14, quote.isAffordable ? uiColour1 : warningRed);
+}
+
+void buy(SceneContext& scene, const LandQuote& quote) {
+    scene.tools->hideOverlays();
+    if (!quote.isAffordable) return scene.ui.scenes.showOverlay(screens::CityExchange{});
+    if (!buyLand(scene.city, quote)) return;
+    scene.floatingTexts.animateText(quote.area.middle(), "-" + priceText(scene.ui, quote), 1000);
+    scene.storage.saveMap();
+}
+
+void addChoices(SceneContext& scene, const LandQuote& quote) {
+    MapControls& controls = *scene.mapControls;
+    const bool hasAd = scene.online.ads.isAdAvailable();
+    constexpr double y = 36;
+
+    controls.addButton("confirm", confirmIcon, {hasAd ? 0.0 : -45.0, y}, [&scene, quote] { buy(scene, quote); });
+    controls.addButton("close", closeIcon, {hasAd ? 80.0 : 45.0, y}, [&scene] { scene.tools->hideOverlays(); });
+    if (!hasAd) return;
+    controls.addButton("watchAd", watchAdIcon, {-80, y}, [&scene, area = quote.area] {
+        scene.tools->hideOverlays();
+        scene.rewards->playAdToUnlock(area);
+    });
+}
+
+} // namespace
+
+void offerLandExpansion(SceneContext& scene, LandArea area) {
+    if (scene.gameStats.tutorial.firstLoad) return;
+
+    const LandQuote quote = quoteLand(scene.gameStats, area);
+    const Group offer = scene.mapControls->open(area.middle());
+    outlineArea(scene, offer, area);
+    addQuestion(scene, offer, quote);
+    addChoices(scene, quote);
+
+    // The ad comes and goes with the connection.
+    offer.onFrame([&scene, area, wasOnline = scene.gameStats.gates.gameOnline] {
+        if (scene.online.link.testConnection() != wasOnline) offerLandExpansion(scene, area);
+    });
+}
+
+} // namespace bm

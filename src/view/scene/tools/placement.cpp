@@ -1,0 +1,258 @@
+#include "view/scene/tools/placement.hpp"
+
+#include "city/online/online.hpp"
+#include "city/simulation/simulation.hpp"
+#include "city/storage/city_storage.hpp"
+#include "city/world/city.hpp"
+#include "view/scene/camera_control.hpp"
+#include "view/scene/hud/hud.hpp"
+#include "view/scene/map_controls.hpp"
+#include "view/scene/scene_context.hpp"
+#include "view/scene/tools/highlights.hpp"
+#include "view/scene/tools/tool_banner.hpp"
+#include "view/scene/tools/tools.hpp"
+#include "view/scene/tutorial_guide.hpp"
+#include "view/ui/kit.hpp"
+
+namespace bm {
+namespace {
+
+// Frames of the icon sheet.
+constexpr int confirmIcon = 1;
+constexpr int cancelIcon = 2;
+constexpr int mirrorIcon = 8;
+constexpr int warehouseIcon = 29;
+constexpr int recentreIcon = 31;
+
+constexpr int warehouseLevel = 10;
+constexpr double fadeMs = 150;
+constexpr double dragSlop = 5;
+
+/// The buttons' offsets from the building.
+struct ButtonLayout {
+    std::optional<Vec2> confirm;
+    Vec2 cancel;
+    Vec2 mirror;
+    std::optional<Vec2> warehouse;
+};
+
+constexpr ButtonLayout normalLayout{Vec2{0, 85}, {100, 40}, {-100, 40}, {}};
+constexpr ButtonLayout storableLayout{Vec2{-75, 80}, {75, 80}, {-130, 30}, Vec2{130, 30}};
+constexpr ButtonLayout previewLayout{{}, {60, 50}, {-60, 50}, {}};
+
+} // namespace
+
+bool Placement::isActive() const {
+    return scene_.city.screen.uiMoveObject.has_value();
+}
+
+void Placement::startBuildingPlacement(const PlacementOrder& order, std::optional<Vec2> draggedTo) {
+    if (!order.spec) return;
+    scene_.tools->hideOverlays();
+    start(order, draggedTo);
+}
+
+bool Placement::start(const PlacementOrder& order, std::optional<Vec2> draggedTo) {
+    City& city = scene_.city;
+    const std::optional<TilePos> first =
+        draggedTo ? holdingTile : findFirstTile(city, order, order.from.value_or(scene_.camera.centreTile()));
+    if (!first) {
+        reportNoSpace(*order.spec);
+        return false;
+    }
+    if (!draggedTo) scene_.camera.centreOn(*first);
+
+    order_ = order;
+    charge_ = quotePlacement(city, order);
+    beginPlacement(city, order, *first);
+    scene_.tools->showToolBanner().addButton("recentre", "recentre", [this] { recentre(); });
+    if (order.showPrice) showPrice();
+    addMoveOverlay();
+
+    if (draggedTo) {
+        moveTo(scene_.camera.tileAt(*draggedTo));
+        if (const auto finger = scene_.ui.display.input().nearestTouch(*draggedTo)) grab(*finger);
+    }
+    return true;
+}
+
+void Placement::startMove(TilePos anchor, const Touch& touch) {
+    scene_.tools->hideOverlays();
+    order_ = {};
+    charge_ = {};
+    beginMove(scene_.city, anchor);
+    addMoveOverlay();
+    addRecentreControl();
+    scene_.hud->fadeBars(0, fadeMs);
+    grab(touch.id);
+}
+
+void Placement::reportNoSpace(const BuildingSpec& spec) {
+    scene_.tools->close();
+    const std::string_view need = unmetPlacementNeed(spec);
+    msgbox(scene_.ui, scope_,
+           {.title = std::string(need.empty() ? "no space" : need),
+            .message = "there is insufficient space to place your building.\n\n"
+                       "you need to expand your city or make room for the building to continue.",
+            .titleColor = need.empty() ? uiColour3 : Color{0.8, 0, 0}});
+}
+
+void Placement::showPrice() const {
+    const Ui& ui = scene_.ui;
+    std::string price = ui.translate("free");
+    if (charge_.money > 0) price = "$" + ui.comma_value(static_cast<double>(charge_.money));
+    if (charge_.gold > 0) price = ui.comma_value(static_cast<double>(charge_.gold)) + " " + ui.translate("gold");
+    scene_.tools->banner()->showCost(price, uiColour1);
+}
+
+void Placement::addMoveOverlay() {
+    const MoveObject& held = *scene_.city.screen.uiMoveObject;
+    const bool isNew = scene_.city.screen.uiMode.tool == Tool::building;
+
+    controls_ = scene_.mapControls->open(held.start);
+    handle_ = controls_.addGroup();
+    handle_.onTouch([this](const Touch& touch) { return onDrag(touch); });
+    getMoveArrows(scene_.ui, controls_, held.spec->size);
+    outline_ = addBorder(scene_.map, controls_, held.start);
+    if (isNew || scene_.gameStats.settings.showAoE) scene_.highlights->showServiceCircles(held.start, controls_, isNew);
+    addButtons();
+    followBuilding();
+
+    scene_.tools->showGrid(0.25);
+    if (scene_.gameStats.tutorial.firstLoad) {
+        scene_.layers.tutorial.cancelTweens();
+        scene_.layers.tutorial.fadeOut(200);
+    }
+}
+
+void Placement::addButtons() {
+    const bool canStore =
+        scene_.city.screen.uiMode.tool == Tool::move && scene_.gameStats.progress.level >= warehouseLevel;
+    const ButtonLayout& layout = order_.isPreview ? previewLayout : canStore ? storableLayout : normalLayout;
+
+    MapControls& controls = *scene_.mapControls;
+    if (layout.confirm) yesButton_ = controls.addButton("confirm", confirmIcon, *layout.confirm, [this] { confirm(); });
+    controls.addButton("cancel", cancelIcon, layout.cancel, [this] { cancel(); });
+    controls.addButton("mirror", mirrorIcon, layout.mirror, [this] { mirror(); });
+    if (layout.warehouse) controls.addButton("store", warehouseIcon, *layout.warehouse, [this] { sendToWarehouse(); });
+}
+
+void Placement::addRecentreControl() {
+    const Screen& screen = scene_.ui.screen();
+    const Image control = scene_.layers.ui.addImage(
+        scene_.mapControls->icon(recentreIcon),
+        {.at = {screen.right() - 50, screen.bottom() - 35}, .size = Vec2{iconSize, iconSize}, .alpha = 0});
+    control.setName("recentre");
+    control.fadeIn(fadeMs);
+    onClick(control, [this] { recentre(); });
+    controls_.onRemoved(control, [control] { control.remove(); });
+}
+
+void Placement::recentre() const {
+    if (const auto& held = scene_.city.screen.uiMoveObject) {
+        scene_.camera.centreOn(held->dragged, held->spec->size * tileH / 2);
+    }
+}
+
+bool Placement::onBuildingTouch(const Touch& touch) {
+    if (!touch.began() || scene_.ui.display.input().focus(finger_.value_or(touch.id)) == handle_) return false;
+    grab(touch.id);
+    return true;
+}
+
+void Placement::grab(int touchId) {
+    finger_ = touchId;
+    scene_.ui.display.input().setFocus(touchId, handle_);
+    scene_.cameraControl->resetTouch();
+    scene_.cameraControl->touchHasSelection = true;
+}
+
+bool Placement::onDrag(const Touch& touch) {
+    if (touch.isOver()) {
+        finger_.reset();
+        scene_.cameraControl->resetTouch();
+        dropBuilding(scene_.city);
+    } else if ((touch.at - touch.start).length() > dragSlop) {
+        dragBuildingTo(scene_.city, scene_.camera.tileAt(touch.at));
+        followBuilding();
+    }
+    return true;
+}
+
+void Placement::moveTo(TilePos tile) {
+    dragBuildingTo(scene_.city, tile);
+    dropBuilding(scene_.city);
+    followBuilding();
+}
+
+void Placement::followBuilding() const {
+    const std::optional<MoveObject>& held = scene_.city.screen.uiMoveObject;
+    if (!held) return;
+    controls_.setPosition(gridToScreenXY(held->dragged));
+    outline_.setValid(held->isValid);
+    outline_.setMirrored(held->mirrored);
+    setGreyed(yesButton_, !held->isValid);
+}
+
+void Placement::mirror() {
+    mirrorHeldBuilding(scene_.city);
+    followBuilding();
+}
+
+void Placement::confirm() {
+    City& city = scene_.city;
+    const bool isNew = city.screen.uiMode.tool == Tool::building;
+    const std::optional<PlacementOutcome> outcome = isNew ? commitPlacement(city, order_, charge_) : commitMove(city);
+    if (!outcome) return;
+
+    if (isNew && !order_.warehouse) reportPurchase(*outcome);
+    scene_.ui.loop.after(scope_, 500, [this] { scene_.hud->bottom.updateNewBuildingsBadge(); });
+    if (outcome->startsChain) return continueChain(outcome->at);
+
+    scene_.tools->close();
+    saveAndRecalculate();
+    if (!scene_.gameStats.tutorial.firstLoad) return;
+    scene_.hud->fadeBottomBar(0);
+    isNew ? scene_.tutorial->completeTask(500) : scene_.tutorial->showTutorialStep(500);
+}
+
+void Placement::reportPurchase(const PlacementOutcome& outcome) const {
+    ServerLog& log = scene_.online.log;
+    log.logBuilding(order_.spec->name, static_cast<double>(charge_.money), static_cast<double>(charge_.gold));
+    if (!outcome.completesBonus) return;
+    log.logEvent("Bonus building " + order_.spec->name + " was built");
+    if (!scene_.gameStats.bonuses.showBonusBuildings) scene_.hud->side.removeBonusBuildingButton();
+}
+
+void Placement::continueChain(TilePos from) {
+    isChainRunning_ = true;
+    if (!start({.spec = order_.spec, .showPrice = true, .from = from}, std::nullopt)) saveAndRecalculate();
+}
+
+void Placement::saveAndRecalculate() {
+    if (std::exchange(isChainRunning_, false)) rebuildStaleLayers(scene_.city, StaleLayers::all());
+    scene_.simulation.reCalculateStats();
+    scene_.storage.saveMap(saveAndUploadNow);
+}
+
+void Placement::cancelPlacement() {
+    if (!abandonPlacement(scene_.city)) return;
+    scene_.tools->close();
+    if (isChainRunning_) saveAndRecalculate();
+}
+
+void Placement::cancel() {
+    // With rapid building on, every cancel counts as the end of a chain.
+    isChainRunning_ = isChainRunning_ || scene_.gameStats.settings.rapidBuild;
+    cancelPlacement();
+    scene_.tutorial->showTutorialStep(1);
+}
+
+void Placement::sendToWarehouse() {
+    const MoveObject held = *scene_.city.screen.uiMoveObject;
+    cancelPlacement();
+    if (held.dragged != held.start) scene_.camera.centreOn(held.start);
+    scene_.tools->openStore(held.start);
+}
+
+} // namespace bm

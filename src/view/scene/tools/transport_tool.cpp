@@ -1,0 +1,42 @@
+#include "view/scene/tools/transport_tool.hpp"
+
+#include "city/state/game_stats.hpp"
+#include "view/scene/scene_context.hpp"
+#include "view/scene/tools/network_views.hpp"
+#include "view/scene/tools/tool_banner.hpp"
+#include "view/scene/tools/tools.hpp"
+#include "view/scene/tutorial_guide.hpp"
+#include "view/ui/ui.hpp"
+
+namespace bm {
+
+TransportTool::TransportTool(SceneContext& scene, TransportKit kit)
+    : EditTool(scene), drawing_(scene.city, kit.network, kit.firstChoice), guides_(scene),
+      palette_(scene, openBar(), kit, [this](Piece piece) { choose(piece); }) {
+    const ToolBanner& banner = *scene.tools->banner();
+    banner.addSwitch(scene.ui.translate("manual mode"), scene.gameStats.settings.manualMode);
+    banner.bottom().onFrame([this] { guides_.drawWhatIsInView(); });
+    showNetworkView(scene, kit.network);
+}
+
+void TransportTool::choose(Piece piece) {
+    drawing_.choose(piece);
+    guides_.show(drawing_);
+}
+
+void TransportTool::show() {
+    guides_.show(drawing_);
+    if (palette_.selected() != drawing_.piece()) palette_.select(drawing_.piece());
+}
+
+void TransportTool::finish(bool wasKept) {
+    const Network network = drawing_.network();
+    guides_.clear();
+    hideNetworkView(scene_, network);
+
+    // The tutorial asks for a road, and moves on even if the player thinks better of it.
+    const bool isRoadTask = network == Network::road || network == Network::overpass;
+    if (isRoadTask || (wasKept && network != Network::subway)) scene_.tutorial->completeTask(1000);
+}
+
+} // namespace bm
