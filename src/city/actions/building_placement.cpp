@@ -238,7 +238,7 @@ std::optional<PlacementOutcome> commitPlacement(City& city, const PlacementOrder
         countNewBuilding(gameStats.counters, spec, charge);
         outcome.completesBonus = completeBonus(gameStats, spec);
     }
-    if (order.notificationID) gameStats.social.notificationsCollected.add(std::to_string(*order.notificationID));
+    if (order.notificationID) gameStats.account.notificationsCollected.add(std::to_string(*order.notificationID));
     pay(city, outcome.at, charge);
 
     outcome.startsChain = gameStats.settings.rapidBuild && !order.warehouse && !gameStats.tutorial.firstLoad &&

@@ -10,10 +10,13 @@
 #include "view/scene/map_controls.hpp"
 #include "view/scene/mini_games.hpp"
 #include "view/scene/scene_context.hpp"
+#include "view/scene/tools/placement.hpp"
 #include "view/ui/scenes/screens.hpp"
 #include "view/ui/ui.hpp"
 #include "view/ui/widgets/icons.hpp"
 #include "view/ui/widgets/text.hpp"
+#include "view/scene/tools/highlights.hpp"
+#include "view/scene/tools/tools.hpp"
 
 namespace bm {
 namespace {
@@ -72,7 +75,10 @@ void BuildingPopup::addInfoOverlay(TilePos at, Form form) {
         addLabel(building);
         if (isOwn) addButtons(at);
         if (scene_.gameStats.settings.advancedMode) addBuildingInsight(scene_, at);
-        //@ highlights
+        Highlights& highlights = *scene_.highlights;
+        if (isOwn && scene_.gameStats.settings.showAoE) highlights.showServiceCircles(at);
+        if (building->isRunway || building->isTaxiway) highlights.showRunwayHighlight();
+        if (scene_.city.map[at].isTunnelExit()) highlights.showTunnelHighlight();
     }
     scene_.cameraControl->resetTouch();
 }
@@ -129,7 +135,7 @@ void BuildingPopup::addButtons(TilePos at) {
                        [this, at] { scene_.ui.scenes.showOverlay(screens::BuildingInfo{.tile = at}); });
     addSecondButton(at);
     controls.addButton("delete", deleteIcon, {75, 80}, [this, at] {
-        //@ beginDelete
+        scene_.tools->openDelete(at);
     });
     controls.addButton("copy", copyIcon, {130, 30}, [this, at] { copy(at); });
 }
@@ -148,7 +154,7 @@ void BuildingPopup::addSecondButton(TilePos at) {
         controls.addButton("animate", playIcon, secondSlot, {}).setEffect("grayscale");
     } else {
         controls.addButton("animate", playIcon, secondSlot, [this, at] {
-            //@ hideOverlays
+            scene_.tools->hideOverlays();
             scene_.map.runEmitter(at);
         });
     }
@@ -174,13 +180,13 @@ void BuildingPopup::copy(TilePos at) {
     if (!building) return;
     const BuildPrice cost = getBuildPrice(scene_.city, *building.spec);
     const Wallet& wallet = scene_.gameStats.wallet;
-    //@ hideOverlays
+    scene_.tools->hideOverlays();
 
     if (!cost.isPremium && cost.price > (cost.isGold ? wallet.getGold() : wallet.getMoney())) {
         using Buy = screens::CityExchange::Buy;
         return scene_.ui.scenes.showOverlay(screens::CityExchange{.buyWhat = cost.isGold ? Buy::gold : Buy::money});
     }
-    //@ placeCopy
+    scene_.placement->startBuildingPlacement({.spec = building.spec, .showPrice = true, .from = at});
 }
 
 } // namespace bm

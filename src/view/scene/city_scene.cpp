@@ -16,6 +16,8 @@
 #include "view/ui/ui.hpp"
 #include "view/ui/widgets/panels.hpp"
 #include "view/ui/widgets/text.hpp"
+#include "view/scene/tools/placement.hpp"
+#include "view/scene/tools/tools.hpp"
 
 namespace bm {
 namespace {
@@ -69,7 +71,9 @@ void CityScene::startHousekeeping() {
 
 void CityScene::overlayBegan(std::string_view sceneName) {
     parts.city.screen.overlayUp = true;
-    //@ began
+    parts.tools->hideOverlays();
+    parts.tools->resetMoveCost();
+    //@ began (tools done)
     parts.cameraControl->detach();
     parts.tutorial->hideTask();
     // The city map shows the city itself.
@@ -89,7 +93,7 @@ void CityScene::overlayEnded(std::string_view /*sceneName*/, const OverlayResult
 
 void CityScene::saveAndClose() {
     if (std::exchange(isClosing_, true)) return;
-    //@ cancelPlacement
+    parts.placement->cancelPlacement();
     parts.playGate->stop();
     parts.simulation.stopClock();
     parts.cameraControl->detach();

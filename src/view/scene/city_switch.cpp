@@ -12,6 +12,7 @@
 #include "view/scene/loading_card.hpp"
 #include "view/scene/play_gate.hpp"
 #include "view/scene/scene_context.hpp"
+#include "view/scene/tools/eye_tool.hpp"
 #include "view/scene/tutorial_guide.hpp"
 #include "view/ui/ui.hpp"
 
@@ -48,7 +49,7 @@ void CitySwitch::hideCity(const CityCard& coming) {
 }
 
 void CitySwitch::startAccountSync(LinkChannel channel, const std::string& cityId) {
-    //@ eyeOff
+    scene_.eyeTool->turnOff();
     if (scene_.gameStats.tutorial.firstLoad) scene_.tutorial->endTutorialNow();
     stopPlay();
     scene_.ui.loadingScreen.showCard(syncingText(scene_.ui, channel));

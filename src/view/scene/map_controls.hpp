@@ -27,6 +27,7 @@ public:
     void pin(const DisplayObject& child, Vec2 offset);
     /// A pinned round button with that frame of the HUD's icons. Without an action it only shields the map.
     Image addButton(std::string_view name, int frame, Vec2 offset, std::function<void()> action);
+    Picture icon(int frame) const { return icons_.frame(frame); }
 
 private:
     struct Pinned {

@@ -9,10 +9,14 @@
 #include "view/scene/city_switch.hpp"
 #include "view/scene/mini_games.hpp"
 #include "view/scene/scene_context.hpp"
+#include "view/scene/tools/resource_icons.hpp"
+#include "view/scene/tools/eye_tool.hpp"
 #include "view/scene/tutorial_guide.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
 #include "view/ui/scenes/screens.hpp"
 #include "view/ui/ui.hpp"
+#include "view/scene/tools/placement.hpp"
+#include "view/scene/tools/tools.hpp"
 
 namespace bm {
 namespace {
@@ -37,8 +41,8 @@ void resumePlay(SceneContext& scene) {
 // Plain endings.
 
 void actOn(SceneContext& scene, const Closed&) {
-    //@T scene.tools->resetMoveCost();
-    //@T scene.placement->cancelPlacement();
+    scene.tools->resetMoveCost();
+    scene.placement->cancelPlacement();
     resumePlay(scene);
 }
 
@@ -60,32 +64,32 @@ void actOn(SceneContext& scene, const NoUi&) {
 
 // Building.
 
-//@T void startPlacing(SceneContext& scene, std::string_view building, PlacementOrder order,
-//@T                   std::optional<Vec2> draggedTo = {}) {
-//@T     order.spec = scene.city.catalogue.getBuilding(building);
-//@T     if (!order.spec) return resumePlay(scene);
-//@T     scene.placement->startBuildingPlacement(order, draggedTo);
-//@T }
+void startPlacing(SceneContext& scene, std::string_view building, PlacementOrder order,
+                  std::optional<Vec2> draggedTo = {}) {
+    order.spec = scene.city.catalogue.getBuilding(building);
+    if (!order.spec) return resumePlay(scene);
+    scene.placement->startBuildingPlacement(order, draggedTo);
+}
 
 void actOn(SceneContext& scene, const PlaceBuilding& command) {
-    //@T startPlacing(scene, command.building, {.showPrice = true}, command.draggedTo);
+    startPlacing(scene, command.building, {.showPrice = true}, command.draggedTo);
 }
 
 void actOn(SceneContext& scene, const Preview& command) {
-    //@T startPlacing(scene, command.building, {.isPreview = true});
+    startPlacing(scene, command.building, {.isPreview = true});
 }
 
 void actOn(SceneContext& scene, const AddFromWarehouse& command) {
-    //@T const WarehouseSource source{.slot = command.slot, .index = command.index, .upgrade = command.upgrade};
-    //@T startPlacing(scene, command.building, {.warehouse = source}, command.draggedTo);
+    const WarehouseSource source{.slot = command.slot, .index = command.index, .upgrade = command.upgrade};
+    startPlacing(scene, command.building, {.warehouse = source}, command.draggedTo);
 }
 
 void actOn(SceneContext& scene, const BuildingFromNotification& command) {
-    //@T startPlacing(scene, command.building, {.notificationID = command.notificationID});
+    startPlacing(scene, command.building, {.notificationID = command.notificationID});
 }
 
 void actOn(SceneContext& scene, const AddRoad& command) {
-    //@T scene.tools->openTransport(command.kind);
+    scene.tools->openTransport(command.kind);
 }
 
 void actOn(SceneContext& scene, const Upgrade& command) {
@@ -100,7 +104,7 @@ void actOn(SceneContext& scene, const Upgrade& command) {
 
 void actOn(SceneContext& scene, const Delete& command) {
     showBars(scene);
-    //@T scene.tools->deleteBuilding(command.tile);
+    scene.tools->deleteBuilding(command.tile);
 }
 
 void actOn(SceneContext& scene, const FixIt& command) {
@@ -139,7 +143,7 @@ void actOn(SceneContext& scene, const CityMapClosed& command) {
 }
 
 void actOn(SceneContext& scene, const Visit& command) {
-    //@T scene.eyeTool->turnOff();
+    scene.eyeTool->turnOff();
     scene.gameStats.gates.canRecalculate = false;
     //@ visit
     if (scene.gameStats.gates.myMap) return scene.storage.getMyMap();
@@ -148,8 +152,8 @@ void actOn(SceneContext& scene, const Visit& command) {
 }
 
 void actOn(SceneContext& scene, const Reset& command) {
-    //@T scene.placement->cancelPlacement();
-    //@T scene.eyeTool->turnOff();
+    scene.placement->cancelPlacement();
+    scene.eyeTool->turnOff();
     scene.storage.resetMyMap(command.mode, command.landscape);
 }
 
@@ -178,14 +182,14 @@ void actOn(SceneContext& scene, const GetGold&) {
 void actOn(SceneContext& scene, const Exchange& command) {
     resumePlay(scene);
     const std::int64_t icons = command.currency == Currency::money ? command.amount / 1000 : command.amount;
-    //@T animateResourcesIcon(scene, command.currency, static_cast<double>(icons));
+    animateResourcesIcon(scene, command.currency, static_cast<double>(icons));
 }
 
 void give(SceneContext& scene, Currency currency, double amount, std::string message) {
     Wallet& wallet = scene.gameStats.wallet;
     currency == Currency::money ? wallet.addMoney(amount) : wallet.addGold(amount);
     scene.storage.saveData();
-    //@T animateResourcesIcon(scene, currency, amount);
+    animateResourcesIcon(scene, currency, amount);
     //@ giveMessage
 }
 

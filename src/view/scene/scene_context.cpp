@@ -7,6 +7,10 @@
 #include "view/scene/city_switch.hpp"
 #include "view/scene/map_controls.hpp"
 #include "view/scene/play_gate.hpp"
+#include "view/scene/tools/eye_tool.hpp"
+#include "view/scene/tools/highlights.hpp"
+#include "view/scene/tools/placement.hpp"
+#include "view/scene/tools/tools.hpp"
 #include "view/scene/tutorial_guide.hpp"
 #include "view/ui/ui.hpp"
 
@@ -21,7 +25,8 @@ SceneContext::SceneContext(const SceneServices& services, const Group& view)
       // The HUD and the rewards.
 
       // The tools.
-
+      highlights(std::make_unique<Highlights>(*this)), eyeTool(std::make_unique<EyeTool>(*this)),
+      placement(std::make_unique<Placement>(*this)), tools(std::make_unique<Tools>(*this)),
       // The traffic.
 
       // The flows.

@@ -39,6 +39,10 @@ struct SceneContext : SceneServices {
     // The HUD and the rewards.
 
     // The tools.
+    Owned<class Highlights> highlights;
+    Owned<class EyeTool> eyeTool;
+    Owned<class Placement> placement;
+    Owned<class Tools> tools;
 
     // The traffic.
 

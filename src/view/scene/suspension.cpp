@@ -7,6 +7,7 @@
 #include "view/scene/camera_control.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/ui.hpp"
+#include "view/scene/tools/placement.hpp"
 
 namespace bm {
 
@@ -21,7 +22,7 @@ void Suspension::onSuspend() {
     waking_.cancel();
     if (!gates.loaded || couldAnimate_) return;
 
-    //@ cancelPlacement
+    scene_.placement->cancelPlacement();
     scene_.ui.sfx.onSuspend();
     couldAnimate_ = std::exchange(gates.canAnimate, false);
     scene_.storage.saveMap(saveAndUploadNow);

@@ -1,6 +1,7 @@
 /// Draws the guides of a transport tool on the map: numbered ghost pieces, and the course of a tunnel.
 #pragma once
 
+#include "base/vec2.hpp"
 #include "city/actions/transport_drawing.hpp"
 
 namespace bm {

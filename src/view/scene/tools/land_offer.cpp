@@ -73,7 +73,7 @@ void addChoices(SceneContext& scene, const LandQuote& quote) {
     if (!hasAd) return;
     controls.addButton("watchAd", watchAdIcon, {-80, y}, [&scene, area = quote.area] {
         scene.tools->hideOverlays();
-        scene.rewards->playAdToUnlock(area);
+        //@H scene.rewards->playAdToUnlock(area);
     });
 }
 

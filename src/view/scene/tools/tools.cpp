@@ -107,8 +107,8 @@ void Tools::resetMoveCost() const {
 
 ToolBanner& Tools::showToolBanner() {
     banner_ = std::make_unique<ToolBanner>(scene_);
-    scene_.hud->fadeBottomBar(0);
-    scene_.hud->fadeTopBar(0, fadeMs);
+    //@H scene_.hud->fadeBottomBar(0);
+    //@H scene_.hud->fadeTopBar(0, fadeMs);
     return *banner_;
 }
 
@@ -126,7 +126,7 @@ void Tools::close() {
     }
     takeDownOverlays();
     resetMoveCost();
-    scene_.hud->fadeBars(1, fadeMs);
+    //@H scene_.hud->fadeBars(1, fadeMs);
 }
 
 bool Tools::takesTouches() const {
