@@ -40,14 +40,10 @@ bool canLay(const CityMap& map, Network network, TilePos at, Piece piece) {
     }
 
     switch (network) {
-    case Network::road:
-        return tile.indexRoad() == 0 || isHighway(tile.indexRoad()) == isHighway(piece);
-    case Network::railway:
-        return !tile.isOverpass() && !doesRailwayFormAnInvalidConnection(map, at, piece);
-    case Network::overpass:
-        return !tile.isRailway();
-    default:
-        return true;
+    case Network::road: return tile.indexRoad() == 0 || isHighway(tile.indexRoad()) == isHighway(piece);
+    case Network::railway: return !tile.isOverpass() && !doesRailwayFormAnInvalidConnection(map, at, piece);
+    case Network::overpass: return !tile.isRailway();
+    default: return true;
     }
 }
 

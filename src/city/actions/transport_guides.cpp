@@ -70,14 +70,11 @@ private:
         if ((map_.isTileBuiltOn(at) && !wantsRoad) || tile.isTunnelExit()) return false;
 
         switch (network_) {
-        case Network::road:
-            return !tile.isOverpassExit() || (heading && ramps.sideOf(tile.indexOverpass()) != heading);
+        case Network::road: return !tile.isOverpassExit() || (heading && ramps.sideOf(tile.indexOverpass()) != heading);
         case Network::railway:
             return !tile.isOverpass() && !tile.isBridge() && !doesRailwayFormAnInvalidConnection(map_, at, piece);
-        case Network::overpass:
-            return !tile.isRailway() && !tile.isBridge();
-        default:
-            return true;
+        case Network::overpass: return !tile.isRailway() && !tile.isBridge();
+        default: return true;
         }
     }
 

@@ -197,7 +197,8 @@ bool Input::isDown(int touchId) const {
 }
 
 std::optional<int> Input::nearestTouch(Vec2 point) const {
-    const auto nearest = std::ranges::min_element(fingers_, {}, [&](const Finger& f) { return (f.at - point).length(); });
+    const auto nearest =
+        std::ranges::min_element(fingers_, {}, [&](const Finger& f) { return (f.at - point).length(); });
     return nearest == fingers_.end() ? std::nullopt : std::optional(nearest->id);
 }
 

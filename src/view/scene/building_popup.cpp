@@ -10,13 +10,13 @@
 #include "view/scene/map_controls.hpp"
 #include "view/scene/mini_games.hpp"
 #include "view/scene/scene_context.hpp"
+#include "view/scene/tools/highlights.hpp"
 #include "view/scene/tools/placement.hpp"
+#include "view/scene/tools/tools.hpp"
 #include "view/ui/scenes/screens.hpp"
 #include "view/ui/ui.hpp"
 #include "view/ui/widgets/icons.hpp"
 #include "view/ui/widgets/text.hpp"
-#include "view/scene/tools/highlights.hpp"
-#include "view/scene/tools/tools.hpp"
 
 namespace bm {
 namespace {
@@ -134,9 +134,7 @@ void BuildingPopup::addButtons(TilePos at) {
     controls.addButton("info", infoIcon, {-130, 30},
                        [this, at] { scene_.ui.scenes.showOverlay(screens::BuildingInfo{.tile = at}); });
     addSecondButton(at);
-    controls.addButton("delete", deleteIcon, {75, 80}, [this, at] {
-        scene_.tools->openDelete(at);
-    });
+    controls.addButton("delete", deleteIcon, {75, 80}, [this, at] { scene_.tools->openDelete(at); });
     controls.addButton("copy", copyIcon, {130, 30}, [this, at] { copy(at); });
 }
 

@@ -11,13 +11,13 @@
 #include "view/scene/city_switch.hpp"
 #include "view/scene/play_gate.hpp"
 #include "view/scene/result_dispatcher.hpp"
+#include "view/scene/tools/placement.hpp"
+#include "view/scene/tools/tools.hpp"
 #include "view/scene/tutorial_guide.hpp"
 #include "view/ui/scenes/screens.hpp"
 #include "view/ui/ui.hpp"
 #include "view/ui/widgets/panels.hpp"
 #include "view/ui/widgets/text.hpp"
-#include "view/scene/tools/placement.hpp"
-#include "view/scene/tools/tools.hpp"
 
 namespace bm {
 namespace {

@@ -9,14 +9,14 @@
 #include "view/scene/city_switch.hpp"
 #include "view/scene/mini_games.hpp"
 #include "view/scene/scene_context.hpp"
-#include "view/scene/tools/resource_icons.hpp"
 #include "view/scene/tools/eye_tool.hpp"
+#include "view/scene/tools/placement.hpp"
+#include "view/scene/tools/resource_icons.hpp"
+#include "view/scene/tools/tools.hpp"
 #include "view/scene/tutorial_guide.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
 #include "view/ui/scenes/screens.hpp"
 #include "view/ui/ui.hpp"
-#include "view/scene/tools/placement.hpp"
-#include "view/scene/tools/tools.hpp"
 
 namespace bm {
 namespace {
@@ -80,7 +80,7 @@ void actOn(SceneContext& scene, const Preview& command) {
 }
 
 void actOn(SceneContext& scene, const AddFromWarehouse& command) {
-    const WarehouseSource source{.slot = command.slot, .index = command.index, .upgrade = command.upgrade};
+    const WarehouseSource source{.slot = command.slot, .index = command.index.value_or(0), .upgrade = command.upgrade};
     startPlacing(scene, command.building, {.warehouse = source}, command.draggedTo);
 }
 

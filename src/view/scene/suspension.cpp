@@ -6,8 +6,8 @@
 #include "engine/system/device.hpp"
 #include "view/scene/camera_control.hpp"
 #include "view/scene/scene_context.hpp"
-#include "view/ui/ui.hpp"
 #include "view/scene/tools/placement.hpp"
+#include "view/ui/ui.hpp"
 
 namespace bm {
 

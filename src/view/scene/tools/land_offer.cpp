@@ -49,7 +49,13 @@ void addQuestion(SceneContext& scene, const Group& offer, const LandQuote& quote
 
     const auto addLine = [&](const std::string& text, double y, const Color& colour) {
         addText(ui, question,
-                {.text = text, .at = {0, y}, .size = 22, .color = colour, .width = 256, .font = Font::Heading, .oneLine = true});
+                {.text = text,
+                 .at = {0, y},
+                 .size = 22,
+                 .color = colour,
+                 .width = 256,
+                 .font = Font::Heading,
+                 .oneLine = true});
     };
     addLine(ui.translate("expand into this area?"), -14, uiColour1);
     addLine(ui.translate("cost") + ": " + priceText(ui, quote), 14, quote.isAffordable ? uiColour1 : warningRed);

@@ -49,7 +49,8 @@ void drawTunnels(SceneContext& scene) {
     const Sheet sheet = scene.ui.display.textures().sheet("images/assets/textures/tunnels.png");
     layer.clear();
     for (const TunnelPiece& piece : findTunnels(scene.city.map, TunnelView::subway)) {
-        const Image image = layer.addImage(sheet.frame(piece.shape), {.at = gridToScreenXY(piece.at), .size = tunnelSize});
+        const Image image =
+            layer.addImage(sheet.frame(piece.shape), {.at = gridToScreenXY(piece.at), .size = tunnelSize});
         image.setZ(depthKey(piece.at, 1) + (piece.isExit ? 1 : 0));
     }
     layer.sortByZ();

@@ -25,8 +25,9 @@ void animateResourcesIcon(SceneContext& scene, results::Currency kind, double am
 
         const double delay = 250 + 50.0 * i;
         icon.tweenTo({.alpha = 1, .scale = 0.5}, {.time = 100, .delay = delay});
-        icon.tweenTo({.x = counter.x, .y = counter.y, .scale = speck},
-                     {.time = 700, .delay = delay + 150, .easing = easing::inQuad, .onComplete = [icon] { icon.remove(); }});
+        icon.tweenTo(
+            {.x = counter.x, .y = counter.y, .scale = speck},
+            {.time = 700, .delay = delay + 150, .easing = easing::inQuad, .onComplete = [icon] { icon.remove(); }});
         icon.tweenTo({.alpha = 0}, {.time = 250, .delay = delay + 750});
     }
 }

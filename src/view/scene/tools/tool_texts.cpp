@@ -7,11 +7,13 @@ ToolTexts textsOf(Tool tool) {
     case Tool::road:
         return {"add or remove roads by tapping on the grid",
                 "tap on the grid where you want to build your roads.  to remove roads, simply tap on the road.\n\n"
-                "to build a bridge you need to place a road on a ground/water boundary and a bridge will automatically be built.\n\n"
+                "to build a bridge you need to place a road on a ground/water boundary and a bridge will automatically "
+                "be built.\n\n"
                 "enabling manual mode will stop the game from helping you with transportation design."};
     case Tool::railway:
         return {"add or remove hyperloop by tapping on the grid",
-                "tap on the grid where you want to build your hyperloop.  to remove hyperloop, simply tap on the hyperloop.\n\n"
+                "tap on the grid where you want to build your hyperloop.  to remove hyperloop, simply tap on the "
+                "hyperloop.\n\n"
                 "hyperloop will add ecology to your city.\n\n"
                 "enabling manual mode will stop the game from helping you with transportation design."};
     case Tool::subway:
@@ -34,24 +36,25 @@ ToolTexts textsOf(Tool tool) {
                 "add or remove rivers by tapping on the grid.\n\n"
                 "you can enable block mode to change an entire area at once."};
     case Tool::remove:
-        return {"select the buildings you want to remove",
-                "to delete buildings you need to select them.\n\n"
-                "you can select multiple buildings to be removed.\n\n"
-                "deletion is permanent and cannot be undone."};
+        return {"select the buildings you want to remove", "to delete buildings you need to select them.\n\n"
+                                                           "you can select multiple buildings to be removed.\n\n"
+                                                           "deletion is permanent and cannot be undone."};
     case Tool::warehouse:
         return {"select the buildings you want to store in your warehouse",
                 "to store buildings in your warehouse you need to select them.\n\n"
                 "you can select multiple buildings to be stored as long as you have enough warehouse capacity."};
     case Tool::building:
         return {"position your building by dragging it, or tap where you want it to go",
-                "you can 'tap and drag' or simply tap an empty tile to place your building.  most buildings will need to be placed by roads (or other transportation).\n\n"
-                "if the building has a white outline you can place it.  if the outline goes red then the building cannot be placed there.\n\n"
-                "city services provide an area of effect so space them out evenly (and upgrade them) for the most efficient coverage."};
+                "you can 'tap and drag' or simply tap an empty tile to place your building.  most buildings will need "
+                "to be placed by roads (or other transportation).\n\n"
+                "if the building has a white outline you can place it.  if the outline goes red then the building "
+                "cannot be placed there.\n\n"
+                "city services provide an area of effect so space them out evenly (and upgrade them) for the most "
+                "efficient coverage."};
     case Tool::bulldoze:
-        return {"select the area you want to remove",
-                "select the area you want to bulldoze.\n\n"
-                "this will remove everything apart from buildings.\n\n"
-                "deletion is permanent and cannot be undone."};
+        return {"select the area you want to remove", "select the area you want to bulldoze.\n\n"
+                                                      "this will remove everything apart from buildings.\n\n"
+                                                      "deletion is permanent and cannot be undone."};
     case Tool::texture:
         return {"add or remove ground textures by tapping on the grid",
                 "tap on the land to change the ground texture.\n\n"
@@ -62,8 +65,7 @@ ToolTexts textsOf(Tool tool) {
                 "select the area you want to place a forest.  this will place trees on all empty tiles.\n\n"
                 "use the refresh button to generate a new random forest.\n\n"
                 "you can create low, medium or high density forests."};
-    default:
-        return {};
+    default: return {};
     }
 }
 

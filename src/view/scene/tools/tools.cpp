@@ -29,12 +29,10 @@ constexpr double fadeMs = 150;
 } // namespace
 
 Tools::Tools(SceneContext& scene) : scene_(scene) {
-    scene.map.buildingTouched.connect(scope_, [this](TilePos at, const Touch& touch) {
-        return takesTouches() && onBuildingTouch(at, touch);
-    });
-    scene.map.diamondTouched.connect(scope_, [this](TilePos at, const Touch& touch) {
-        return takesTouches() && onDiamondTouch(at, touch);
-    });
+    scene.map.buildingTouched.connect(
+        scope_, [this](TilePos at, const Touch& touch) { return takesTouches() && onBuildingTouch(at, touch); });
+    scene.map.diamondTouched.connect(
+        scope_, [this](TilePos at, const Touch& touch) { return takesTouches() && onDiamondTouch(at, touch); });
     // It never consumes a touch, so that the camera always hears its gesture end.
     scene.layers.master.onTouch([this](const Touch& touch) {
         if (touch.ended() && takesTouches()) onMapTap(scene_.camera.tileAt(touch.at));
