@@ -5,5 +5,5 @@ parameter float downwards = 0.0;
 vec4 effect(vec2 uv) {
     float edge = clamp(progress, 0.0, 1.0);
     float along = mix(uv.x, uv.y, downwards);
-    return image(uv) * (edge <= 0.05 ? step(along, edge) : 1.0 - smoothstep(edge, edge + 0.04, along));
+    return tinted(image(uv) * (edge <= 0.05 ? step(along, edge) : 1.0 - smoothstep(edge, edge + 0.04, along)));
 }

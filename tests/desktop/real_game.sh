@@ -23,6 +23,17 @@ start() {
 
 click() { xdotool mousemove --window "$window" "$1" "$2" click 1; }
 
+# The first save follows the end of the tutorial.
+click_through_to_the_city() {
+    for _ in {1..60}; do
+        click 800 510 # skip the tutorial
+        click 600 370 # ACCEPT
+        sleep 2
+        if [[ -s $work/documents/data ]]; then return; fi
+    done
+    fail "the city was never saved"
+}
+
 close_with() {
     kill "-$1" "$game"
     timeout 10 tail --pid "$game" -f /dev/null || fail "the game did not end on $1"
@@ -37,8 +48,10 @@ if refusal=$(timeout 10 build/release/bin/brindlemark --data-dir "$work/document
     fail "a second game started on the same city"
 fi
 [[ $refusal == *"already running"* ]] || fail "the second game said: $refusal"
-click 480 270
+click_through_to_the_city
+rm "$work/documents/config"
 close_with TERM
+[[ -s $work/documents/config && -s $work/documents/data ]] || fail "the city was not saved on leaving"
 [[ -s $work/documents/device-id && -s $work/documents/server.db ]] || fail "the documents are missing"
 
 echo "The installed game, from another folder"

@@ -4,6 +4,8 @@
 #include "base/log.hpp"
 #include "base/text.hpp"
 #include "support/driver/driver.hpp"
+#include "support/metropolis.hpp"
+#include "view/scene/scene_context.hpp"
 
 #include <gmock/gmock.h>
 
@@ -20,6 +22,20 @@ protected:
         return *driver_;
     }
     Game& game() { return drive().game(); }
+
+    /// Launches the game, and plays on until the player's city is idle. A new player skips terms and tutorial.
+    SceneContext& enterCity() {
+        drive().enterCity();
+        return scene();
+    }
+    /// The same in a large, working city at a high level.
+    SceneContext& enterMetropolis() {
+        drive();
+        saveMetropolis(driver_->files, driver_->clock);
+        relaunch();
+        return enterCity();
+    }
+    SceneContext& scene() { return cityScene(game().ui); }
 
     /// Kills the game, unless it has quit, and launches it again on the same documents.
     void relaunch(std::int64_t secondsLater = 0) {

@@ -135,13 +135,13 @@ void TutorialGuide::showExplanation(int step) {
 
     const Group page = sheet.addGroup({screen.left + 135, screen.centre().y});
     TextureCache& textures = ui.display.textures();
-    page.addImage(textures.picture("images/tutorialpopup.png"), {.at = {350, -55}, .size = Vec2{575, 280}});
+    page.addImage(textures.picture("images/tutorialpopup.png"), {.at = {405, -55}, .size = Vec2{575, 280}});
     page.addImage(textures.picture("images/tutorial.png"),
                   {.at = {0, screen.height / 2 + 150}, .scale = 0.65, .anchor = anchors::bottom});
 
     const Label speech = addText(ui, page,
                                  {.text = ui.translate(tutorialSteps()[step - 1]),
-                                  .at = {365, -65},
+                                  .at = {412, -62},
                                   .size = 26,
                                   .color = Color::grey(0.3),
                                   .width = 420,
@@ -161,7 +161,7 @@ void TutorialGuide::showExplanation(int step) {
 
 void TutorialGuide::addRenameButton(const Group& page) {
     const Button rename =
-        newButton(scene_.ui, page, {.text = scene_.ui.translate("RENAME"), .at = {365, 30}, .size = {170, 42}});
+        newButton(scene_.ui, page, {.text = scene_.ui.translate("RENAME"), .at = {412, 35}, .size = {170, 42}});
     rename.onRelease([this] {
         if (isTappable_) askForName();
     });

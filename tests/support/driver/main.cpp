@@ -3,6 +3,7 @@
 #include "base/text.hpp"
 #include "support/driver/commands.hpp"
 #include "support/driver/driver.hpp"
+#include "support/metropolis.hpp"
 
 #include <CLI/CLI.hpp>
 
@@ -18,6 +19,10 @@ void describeOptions(CLI::App& app, bm::DriverOptions& options) {
     app.add_option("--now", options.now, "The device's clock at launch")->type_name("UNIXSECONDS");
     app.add_option_function<std::string>("--size", setSize, "The screen (default: 960x540)")->type_name("WxH");
     app.add_option("--lang", options.language, "The system's language")->type_name("CODE")->capture_default_str();
+    const auto startInMetropolis = [&options] {
+        options.prepare = [](bm::Driver& driver) { bm::saveMetropolis(driver.files, driver.clock); };
+    };
+    app.add_flag_callback("--metropolis", startInMetropolis, "Replace the saved city by a large, working one");
     app.add_option("--server", options.settings.server, "Without one the game is offline")->type_name("URL");
     app.add_option("--website", options.settings.website, "The website")->type_name("URL");
 }
