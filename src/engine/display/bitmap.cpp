@@ -89,16 +89,15 @@ std::optional<Bitmap> Bitmap::load(const std::string& path) {
     if (!measure(path)) return std::nullopt;
     const Surface decoded(IMG_Load(path.c_str()), SDL_FreeSurface);
     if (!decoded) return std::nullopt;
-    const Surface rgba(SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
-    if (!rgba) return std::nullopt;
 
-    Bitmap bitmap({rgba->w, rgba->h});
-    for (int y = 0; y < rgba->h; ++y) {
-        const auto* from = reinterpret_cast<const Pixel*>(static_cast<const char*>(rgba->pixels) + y * rgba->pitch);
-        std::transform(from, from + rgba->w, bitmap.row(y), [](Pixel p) {
-            return p.a == 255 ? p : Pixel{scaled(p.r, p.a), scaled(p.g, p.a), scaled(p.b, p.a), p.a};
-        });
-    }
+    Bitmap bitmap({decoded->w, decoded->h});
+    const Surface rgba(SDL_CreateRGBSurfaceWithFormatFrom(bitmap.row(0), decoded->w, decoded->h, 32,
+                                                          decoded->w * int{sizeof(Pixel)}, SDL_PIXELFORMAT_RGBA32),
+                       SDL_FreeSurface);
+    SDL_SetSurfaceBlendMode(decoded.get(), SDL_BLENDMODE_NONE);
+    if (!rgba || SDL_BlitSurface(decoded.get(), nullptr, rgba.get(), nullptr) != 0) return std::nullopt;
+    for (Pixel& p : bitmap.pixels_)
+        if (p.a != 255) p = {scaled(p.r, p.a), scaled(p.g, p.a), scaled(p.b, p.a), p.a};
     return bitmap;
 }
 

@@ -14,6 +14,9 @@ namespace bm {
 
 namespace {
 
+/// The texture memory of the interface, the tile sheets and the vehicles, with room for a list of cards.
+constexpr std::size_t bytesBesideBuildings = std::size_t{125} << 20;
+
 /// Tiles this far beyond the screen count as in view: wide buildings reach in, and vehicles are about to.
 constexpr Vec2 viewMargin{400, 300};
 constexpr double spanHeight = 150;
@@ -316,9 +319,14 @@ void Renderer::buildWarmupQueue() const {
     }
     for (const int type : groundTypes) art.textureBuffer.queuePrewarm(art.groundBuffer.getTexture(type));
     std::sort(nearest.begin(), nearest.end());
+    std::size_t bytes = bytesBesideBuildings;
     for (const auto& [distance, kind] : nearest) {
-        if (kind) art.textureBuffer.queuePrewarm(*kind);
+        if (!kind) continue;
+        art.textureBuffer.queuePrewarm(*kind);
+        if (!kind->isTree())
+            bytes += static_cast<std::size_t>(kind->vram()) * (kind->isCarpark() ? carParkVariants : 1);
     }
+    art.display.textures().reserve(bytes);
 }
 
 } // namespace bm

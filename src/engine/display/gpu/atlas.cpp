@@ -17,7 +17,9 @@ constexpr int mipLevels = 4;
 constexpr int alignment = 1 << (mipLevels - 1);
 constexpr int margin = alignment / 2;
 constexpr int largestSharedArea = pageSide * pageSide / 3;
-constexpr int firstPageCount = 4;
+/// Enough for the interface and a young city. Growing copies every page, so it should be rare.
+constexpr int firstPageCount = 10;
+constexpr double usableBytesPerPage = 0.85 * sizeof(Pixel) * pageSide * pageSide;
 
 int withMargins(int length) {
     return (length + 2 * margin + alignment - 1) / alignment * alignment;
@@ -136,13 +138,19 @@ const Region& Atlas::whiteSpot() {
 
 std::pair<int, PixelRect> Atlas::takeBox(PixelSize size) {
     for (int page = 0;; ++page) {
-        if (page == pages_.layers) growPages();
+        if (page == pages_.layers) growPages(std::max(firstPageCount, page + page / 4));
         if (const auto box = packers_[page].take(size)) return {page, *box};
     }
 }
 
-void Atlas::growPages() {
-    const int count = std::max(firstPageCount, pages_.layers + pages_.layers / 2);
+void Atlas::reserve(std::size_t bytes) {
+    const int count = static_cast<int>(std::ceil(static_cast<double>(bytes) / usableBytesPerPage));
+    if (!window_ || count <= std::max(pages_.layers, firstPageCount)) return;
+    window_->makeCurrent();
+    growPages(count);
+}
+
+void Atlas::growPages(int count) {
     const GpuTexture larger = createTexture({pageSide, pageSide}, count, mipLevels, false);
     copyPages(pages_);
     glDeleteTextures(1, &pages_.id);

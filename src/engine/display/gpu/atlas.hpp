@@ -60,6 +60,9 @@ public:
     /// A transparent texture to draw into.
     Lease makeTarget(PixelSize size);
 
+    /// Makes room in one step for so many bytes of pictures in all.
+    void reserve(std::size_t bytes);
+
     /// A white spot, with which plain shapes are drawn.
     const Region& whiteSpot();
     /// Deletes the lone textures that nobody holds any more. Not while a frame is being built.
@@ -70,7 +73,7 @@ public:
 
 private:
     std::pair<int, PixelRect> takeBox(PixelSize size);
-    void growPages();
+    void growPages(int count);
     Lease leaseAlone(PixelSize size, int levels, bool repeats);
     void giveBack(const Lease& lease);
     static std::size_t bytesOf(const Lease& lease);
