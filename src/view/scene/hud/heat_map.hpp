@@ -1,9 +1,10 @@
 /// The data view of the city: sixteen layers of colour over the live map, and a minimap.
 #pragma once
 
-namespace bm {
+#include "city/simulation/heat_survey.hpp"
+#include "view/scene/hud/minimap.hpp"
 
-struct SceneContext;
+namespace bm {
 
 class HeatMap {
 public:
@@ -15,6 +16,27 @@ public:
     void close();
     /// Whether the layer on show reads as a percentage: the four services and the upgrades.
     bool showsPercentages() const;
+
+private:
+    void open();
+    void addControls();
+    void addTabs();
+    void followScreen();
+    void showHeatLayer(HeatTopic topic);
+    void toggleBuildings() const;
+    void clearMarks() const;
+    void showScenery(bool isShown) const;
+
+    SceneContext& scene_;
+    std::optional<HeatSurvey> survey_; ///< There while the view is open.
+    HeatTopic topic_ = HeatTopic::ecology;
+
+    Group view_;
+    Group tabs_;
+    Group corner_;
+    Minimap minimap_;
+    Task opening_;
+    Scope scope_;
 };
 
 } // namespace bm

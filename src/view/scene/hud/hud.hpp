@@ -12,9 +12,9 @@ public:
     explicit Hud(SceneContext& scene);
 
     /// Takes both bars to that alpha, at once without a time. A fade under way is called off.
-    void fadeBars(double alpha, double ms = 0) const;
-    void fadeTopBar(double alpha, double ms = 0) const;
-    void fadeBottomBar(double alpha, double ms = 0) const;
+    void fadeBars(double alpha, double ms = 0);
+    void fadeTopBar(double alpha, double ms = 0);
+    void fadeBottomBar(double alpha, double ms = 0);
 
     /// Shows `progress.level`, and takes the help button away from those who have outgrown it.
     void refreshLevel();
@@ -35,9 +35,13 @@ public:
 
 private:
     void slideBack();
-    void anchorBars() const;
+    void followScreen() const;
+    double topY() const;
+    double bottomY() const;
 
     SceneContext& scene_;
+    Task topFade_;
+    Task bottomFade_;
     Group restoreControl_; ///< There while the bars are away.
     Scope slide_;
     Scope scope_;

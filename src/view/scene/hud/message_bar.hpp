@@ -18,7 +18,9 @@ public:
     void close() const { bar_.remove(); }
 
 private:
-    void build();
+    void fill() const;
+    void addIcon(double left) const;
+    void addSuggestion(const SuggestedBuilding& building, double left) const;
     bool jumpTo(Need need) const;
 
     SceneContext& scene_;

@@ -1,7 +1,7 @@
 /// The reward buttons at the right edge: free gold, the bonus building and the daily bonus.
 #pragma once
 
-#include "engine/display/group.hpp"
+#include "view/ui/widgets/text.hpp"
 
 namespace bm {
 
@@ -14,7 +14,30 @@ public:
 
     /// Once a second: the countdown moves, and the free-gold button follows the supply of ads.
     void tick() const;
-    void removeBonusBuildingButton() const;
+    void removeBonusBuildingButton() const { bonusBuilding_.remove(); }
+    void hideFreeGold() const;
+    /// False while the column is not built.
+    bool offerDailyBonus() const;
+
+    void followScreen() const;
+
+private:
+    void buildAfterTutorial(double delayMs);
+    Group addButton(std::string_view name, std::function<void()> action) const;
+    Image addRedDot(const Group& button) const;
+    void addFreeGold();
+    void addBonusBuilding();
+    void addDailyBonus();
+    void showCountdown() const;
+
+    SceneContext& scene_;
+    Group group_;
+    Group freeGold_;
+    Group bonusBuilding_;
+    Image bonusReadyDot_;
+    ShadowedText countdown_;
+    Group dailyBonus_;
+    std::vector<Emitter> sparkles_;
 };
 
 } // namespace bm

@@ -3,6 +3,7 @@
 
 #include "engine/system/scope.hpp"
 
+#include <functional>
 #include <string_view>
 
 namespace bm {
@@ -13,13 +14,15 @@ class VersionNotices {
 public:
     explicit VersionNotices(SceneContext& scene) : scene_(scene) {}
 
-    /// These two wait until the city is loaded, and only one of them shows in a run, once.
+    /// These two wait until the city is loaded, and only one of them shows in a run, once. The second blocks saves.
     void showGameUpdatedNotice();
     void showOldVersionNotice();
     /// Another device has played further. Blocks every save from now on.
     void showNewerSaveNotice(std::string_view model, std::string_view date, int level) const;
 
 private:
+    void onceLoaded(std::function<void()> show);
+
     SceneContext& scene_;
     bool shownUpgradeMessage_ = false;
     Scope scope_;

@@ -2,11 +2,9 @@
 #pragma once
 
 #include "city/online/replies.hpp"
-#include "engine/display/group.hpp"
+#include "view/scene/hud/hud_widgets.hpp"
 
 namespace bm {
-
-struct SceneContext;
 
 class VisitingBar {
 public:
@@ -14,9 +12,32 @@ public:
 
     /// Replaces the bar, and starts play in that city, whose map is in the grid.
     void showVisitingBar(const LeaderboardEntry& city);
-    bool isUp() const;
+    bool isUp() const { return bar_.alive(); }
     /// At once without a time. Does nothing at home.
-    void fade(double alpha, double ms = 0) const;
+    void fade(double alpha, double ms = 0) { refade(bar_, fade_, alpha, ms); }
+
+private:
+    void fill();
+    void addFigure(const std::string& label, std::int64_t value, double x) const;
+    void addButton(std::string_view name, HudIcon icon, double x, std::function<void()> action) const;
+
+    void like();
+    void rate(int stars);
+    void addFriend();
+    void showRatings();
+    void goHome();
+
+    SceneContext& scene_;
+    LeaderboardEntry city_;
+    bool isLiked_ = false;
+    std::optional<RatingSummary> ratings_; ///< Fetched once a visit.
+
+    Group bar_;
+    Group content_;
+    Group panel_; ///< The rating or the ratings, while one is open.
+    Task fade_;
+    Scope visit_; ///< Owns the requests about this city.
+    Scope scope_;
 };
 
 } // namespace bm

@@ -3,12 +3,12 @@
 
 #include "city/actions/land_expansion.hpp"
 #include "city/simulation/rewards.hpp"
+#include "view/scene/rewards/seasonal_present.hpp"
 
+#include <optional>
 #include <string>
 
 namespace bm {
-
-struct SceneContext;
 
 class Rewards {
 public:
@@ -28,6 +28,21 @@ public:
     void levelGained(const LevelReward& reward);
     /// Flying coins and fireworks.
     void achievementPaid(const AchievementReward& reward) const;
+
+private:
+    void onRewardedAdFinished();
+    void grantBuilding(const std::string& building);
+    void grantLand(LandArea area);
+    void grantGold() const;
+    void showPremiumUnlockedNotice();
+
+    SceneContext& scene_;
+    SeasonalPresent present_;
+
+    // What the next finished ad unlocks in place of paying gold. An ad that is abandoned leaves them standing.
+    std::optional<std::string> unlockBuilding_;
+    std::optional<LandArea> unlockLand_;
+    Scope scope_;
 };
 
 } // namespace bm

@@ -1,0 +1,32 @@
+/// The ten free buildings of a new player: which is on offer, and taking it.
+#pragma once
+
+#include "city/catalogue/bonus_buildings.hpp"
+
+#include <optional>
+
+namespace bm {
+
+class Random;
+struct Bonuses;
+struct GameStats;
+
+/// An award that was taken but not built is still left.
+bool hasBonusBuildingsLeft(const Bonuses& bonuses);
+bool isBonusBuildingDue(const GameStats& gameStats);
+
+struct BonusOffer {
+    BonusPool candidates; ///< Shuffled. A pending name may point into the record of awards.
+    int winner = 0;       ///< Its place among them, from 0.
+    int remaining = 0;    ///< This award included.
+    bool isPending = false; ///< It was won before, and is still to be built. The winner is then the last.
+
+    std::string_view building() const { return candidates[winner]; }
+};
+
+/// Nothing once all ten are built.
+std::optional<BonusOffer> offerBonusBuilding(const Bonuses& bonuses, Random& random);
+/// Records the award, unless it was pending. The placement marks it as built.
+void takeBonusBuilding(GameStats& gameStats, const BonusOffer& offer);
+
+} // namespace bm

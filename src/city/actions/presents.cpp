@@ -1,0 +1,34 @@
+#include "city/actions/presents.hpp"
+
+#include "base/constants.hpp"
+#include "base/random.hpp"
+#include "city/world/city.hpp"
+#include "engine/system/calendar.hpp"
+
+namespace bm {
+
+bool isPresentSeason(const Clock& clock, std::int64_t gameTime) {
+    const Date today = clock.localDate(clock.unixSeconds());
+    const int year = today.month == 1 ? today.year - 1 : today.year;
+    const std::int64_t start = localSeconds(clock, {.year = year, .month = 12, .day = 25});
+    return gameTime >= start && gameTime <= start + 12 * secondsPerDay;
+}
+
+std::optional<TilePos> findPlaceForPresent(City& city) {
+    const CityMap& map = city.map;
+    for (int tries = 0; tries < 1000; ++tries) {
+        const TilePos at{city.random.between(1, maxTilesX), city.random.between(1, maxTilesY)};
+        const bool isBare = !map[at].hasSurfaceTransport() && !map[at].isWater && !map.isTileABuilding(at);
+        if (isBare && !map.isTileLocked(at)) return at;
+    }
+    return std::nullopt;
+}
+
+int openPresent(City& city, const Clock& clock) {
+    const int gold = city.random.between(5, 20);
+    city.gameStats.wallet.addGold(gold);
+    city.gameStats.bonuses.timeLastPresentBonus = clock.unixSeconds();
+    return gold;
+}
+
+} // namespace bm

@@ -1,0 +1,289 @@
+#include "view/scene/hud/bottom_bar.hpp"
+
+#include "city/online/online.hpp"
+#include "city/simulation/new_buildings.hpp"
+#include "city/world/city.hpp"
+#include "engine/system/device.hpp"
+#include "engine/system/settings.hpp"
+#include "view/scene/hud/heat_map.hpp"
+#include "view/scene/hud/hud.hpp"
+#include "view/scene/hud/shared_buttons.hpp"
+#include "view/scene/scene_context.hpp"
+#include "view/scene/tools/eye_tool.hpp"
+#include "view/scene/tools/tools.hpp"
+#include "view/ui/kit.hpp"
+
+namespace bm {
+namespace {
+
+constexpr int warehouseLevel = 10;
+constexpr Vec2 badgeCorner{21, -21};
+constexpr double notificationsDelayMs = 10'000;
+
+struct ButtonLayout {
+    std::string_view name;
+    HudIcon icon;
+    double x; ///< From the left end of the bar; if negative, from the right. At 0 it stands in the middle.
+    double size = iconSize;
+};
+
+/// In the order of `HudButton`.
+constexpr ButtonLayout buttonLayouts[] = {
+    {"addBuilding", HudIcon::addBuilding, 40, 65},
+    {"addTransport", HudIcon::addTransport, 102},
+    {"tools", HudIcon::tools, 162},
+    {"eyeTool", HudIcon::eyeTool, 222},
+    {"heatMap", HudIcon::heatMap, 282},
+    {"help", HudIcon::help, 0},
+    {"advisor", HudIcon::advisor, -280},
+    {"statistics", HudIcon::statistics, -220},
+    {"warehouse", HudIcon::warehouse, -160},
+    {"more", HudIcon::more, -100},
+    {"leaderboard", HudIcon::leaderboard, -37.5, 65},
+};
+
+const ButtonLayout& layoutOf(HudButton button) {
+    return buttonLayouts[static_cast<int>(button)];
+}
+
+HudIcon eyeToolIconFor(const PlayerSettings& settings) {
+    return settings.enhancedEyeTool ? HudIcon::enhancedEyeTool : HudIcon::eyeTool;
+}
+
+template <typename Request>
+std::function<void()> doorTo(SceneContext& scene) {
+    return gated(scene, [&scene] { scene.ui.scenes.showOverlay(Request{}); });
+}
+
+} // namespace
+
+BottomBar::BottomBar(SceneContext& scene)
+    : scene_(scene), group_(scene.layers.ui.addGroup()), left_(group_.addGroup()), right_(group_.addGroup()) {
+    group_.setName("bottomBar");
+    group_.setAlpha(0);
+    addTools();
+    addHelpButton();
+    addDoors();
+    addEyeToolLabel();
+    addMenus();
+
+    group_.after(notificationsDelayMs, [this] {
+        scene_.online.log.getSystemNotifications(group_, [this](const Rows<SystemNotification>& rows) {
+            if (rows) showNotificationBadges(*rows);
+        });
+    });
+}
+
+Image BottomBar::addButton(HudButton button, std::function<void()> action) {
+    const ButtonLayout& layout = layoutOf(button);
+    const double middle = scene_.ui.screen().centre().x;
+    buttons_[button] = layout.x == 0 ? group_.addGroup({middle, 0}) : (layout.x > 0 ? left_ : right_).addGroup({layout.x, 0});
+    const Image icon = addHudIcon(scene_.ui, buttons_[button], layout.icon, {}, layout.size);
+    makeHudButton(scene_, icon, layout.name, std::move(action));
+    return icon;
+}
+
+void BottomBar::addTools() {
+    addButton(HudButton::addBuilding, [this] { openCatalogue(); });
+    newBuildingsBadge_ = CountBadge(scene_.ui, buttons_[HudButton::addBuilding], badgeCorner);
+    addButton(HudButton::addTransport, [this] { openTransportPicker(); });
+    addButton(HudButton::tools, gated(scene_, [this] { openMenu(toolsMenu_); }));
+    eyeToolIcon_ = addButton(HudButton::eyeTool, [this] {
+        if (!canUseEyeTool()) return;
+        scene_.tools->hideOverlays();
+        scene_.eyeTool->step();
+    });
+    eyeToolIcon_.setPicture(iconPicture(scene_.ui, eyeToolIconFor(scene_.gameStats.settings)));
+    addButton(HudButton::heatMap, [this] { scene_.heatMap->request(); });
+}
+
+void BottomBar::addHelpButton() {
+    const auto openHelp = [this] { scene_.ui.device.openUrl(scene_.settings.websiteBaseUrl + "help.htm"); };
+    addButton(HudButton::help, gated(scene_, openHelp));
+
+    const Image rays = scene_.ui.assets.getImage(buttons_[HudButton::help], "sunburst", {.size = Vec2{90, 90}});
+    rays.setBlendMode(BlendMode::Screen);
+    rays.toBack();
+    keepTurning(rays, 15'000);
+}
+
+void BottomBar::addDoors() {
+    addButton(HudButton::advisor, doorTo<screens::CityAdvisor>(scene_));
+    advisorBadge_ = scene_.ui.assets.getImage(buttons_[HudButton::advisor], "roundallredwarning",
+                                              {.at = badgeCorner, .size = Vec2{22, 22}, .alpha = 0});
+    addButton(HudButton::statistics, doorTo<screens::CityStats>(scene_));
+    addButton(HudButton::warehouse, gated(scene_, [this] { openWarehouse(); }));
+    warehouseBadge_ = CountBadge(scene_.ui, buttons_[HudButton::warehouse], badgeCorner);
+    addButton(HudButton::more, gated(scene_, [this] { openMenu(moreMenu_); }));
+    leaderboardIcon_ = addButton(HudButton::leaderboard, [this] { openLeaderboard(scene_); });
+    updateLeaderboardButton();
+
+    // A badge overhangs its right-hand neighbour.
+    for (const HudButton button : {HudButton::more, HudButton::warehouse, HudButton::advisor, HudButton::addBuilding}) {
+        buttons_[button].toFront();
+    }
+}
+
+void BottomBar::addEyeToolLabel() {
+    const Group label = left_.addGroup({layoutOf(HudButton::eyeTool).x, -55});
+    label.addRect({.size = {190, 36}, .cornerRadius = 18, .color = uiColour3.withAlpha(0.75)});
+    const Label text =
+        addText(scene_.ui, label, {.at = {-8, 0}, .size = 24, .width = 140, .font = Font::Heading, .oneLine = true});
+    scene_.ui.assets.getImage(label, "close", {.at = {76, 0}, .size = Vec2{24, 24}});
+    label.setAlpha(0);
+
+    makeHudButton(scene_, label, "eyeToolLabel", [this] {
+        if (canUseEyeTool()) scene_.eyeTool->turnOff();
+    });
+    scene_.eyeTool->labelChanged.connect(label, [label, text](const std::string& category) {
+        if (!category.empty()) text.setText(category);
+        label.cancelTweens();
+        label.tweenTo({.alpha = category.empty() ? 0 : 1}, {.time = 150});
+    });
+}
+
+void BottomBar::addMenus() {
+    const auto tool = [this](void (Tools::*open)()) { return gated(scene_, [this, open] { (*scene_.tools.*open)(); }); };
+    toolsMenu_ = addMenu(HudButton::tools, {
+                                               {"water", HudIcon::water, tool(&Tools::openWater)},
+                                               {"textures", HudIcon::textures, tool(&Tools::openTextures)},
+                                               {"trees", HudIcon::trees, tool(&Tools::openForest)},
+                                               {"bulldoze", HudIcon::bulldoze, tool(&Tools::openBulldozer)},
+                                           });
+    moreMenu_ = addMenu(HudButton::more,
+                        {
+                            {"notifications", HudIcon::notifications, gated(scene_, [this] { openNotifications(); })},
+                            {"cityMap", HudIcon::cityMap, [this] { openCityMap(scene_); }},
+                            {"achievements", HudIcon::achievements, doorTo<screens::CityAchievements>(scene_)},
+                            {"hideHud", HudIcon::hideHud, gated(scene_, [this] { scene_.hud->slideAway(); })},
+                            {"settings", HudIcon::settings, doorTo<screens::Settings>(scene_)},
+                        });
+}
+
+Group BottomBar::addMenu(HudButton button, std::initializer_list<MenuItem> items) const {
+    constexpr double widerThanAnyScreen = 20'000;
+    const Group menu = buttons_[button].parent().addGroup(buttons_[button].position());
+    menu.setVisible(false);
+    onClick(addTouchArea(menu, {}, {widerThanAnyScreen, widerThanAnyScreen}), [this] { hideUIMenus(); });
+
+    double y = -iconSize * static_cast<double>(items.size());
+    menu.addRect({.at = {0, y / 2},
+                  .size = {iconSize + 2, iconSize + 2 - y},
+                  .cornerRadius = iconSize / 2 + 1,
+                  .gradient = uiFill,
+                  .alpha = 0.75});
+    for (const MenuItem& item : items) {
+        makeHudButton(scene_, addHudIcon(scene_.ui, menu, item.icon, {0, y}), item.name, item.action);
+        y += iconSize;
+    }
+    // The column covers its button, so a likeness stands in for that. A touch on it closes the menu.
+    addHudIcon(scene_.ui, menu, layoutOf(button).icon);
+    return menu;
+}
+
+void BottomBar::openMenu(const Group& menu) const {
+    group_.toFront();
+    menu.parent().toFront();
+    menu.toFront();
+    menu.setVisible(true);
+}
+
+void BottomBar::hideUIMenus() const {
+    toolsMenu_.setVisible(false);
+    moreMenu_.setVisible(false);
+}
+
+bool BottomBar::canUseEyeTool() const {
+    const GameStats& stats = scene_.gameStats;
+    return scene_.hud->canUseButtons() && !stats.tutorial.firstLoad && !stats.view.gridView;
+}
+
+void BottomBar::openCatalogue() const {
+    const Tutorial& tutorial = scene_.gameStats.tutorial;
+    const bool isAskedFor = tutorial.step == 3 || tutorial.step == 6 || tutorial.step == 12;
+    if (!scene_.hud->canUseButtons() || scene_.gameStats.view.gridView || (tutorial.firstLoad && !isAskedFor)) return;
+    scene_.hud->closeUIPopups();
+    scene_.ui.scenes.showOverlay(screens::AddBuilding{});
+    scene_.hud->fadeBars(0);
+}
+
+void BottomBar::openTransportPicker() const {
+    const Tutorial& tutorial = scene_.gameStats.tutorial;
+    const bool isAskedFor = tutorial.step == 9;
+    if (!scene_.hud->canUseButtons() || (tutorial.firstLoad && !isAskedFor)) return;
+    scene_.hud->closeUIPopups();
+    scene_.ui.scenes.showOverlay(screens::AddRoad{});
+}
+
+void BottomBar::openWarehouse() const {
+    if (scene_.gameStats.progress.level < warehouseLevel) {
+        return msgbox(scene_.ui, "warehouse", "your warehouse is unlocked when you have reached level 10");
+    }
+    scene_.ui.scenes.showOverlay(screens::CityWarehouse{});
+    scene_.hud->fadeBars(0);
+}
+
+void BottomBar::openNotifications() const {
+    scene_.ui.scenes.showOverlay(screens::SystemNotifications{});
+    for (const CountBadge& badge : notificationBadges_) badge.remove();
+}
+
+void BottomBar::showNotificationBadges(std::span<const SystemNotification> notifications) {
+    const auto unread = std::ranges::count_if(notifications, [this](const SystemNotification& notification) {
+        return notification.id > scene_.gameStats.account.lastNotificationID;
+    });
+    if (unread == 0) return;
+
+    constexpr Vec2 topMenuItem{0, -5 * iconSize};
+    notificationBadges_ = {CountBadge(scene_.ui, buttons_[HudButton::more], badgeCorner),
+                           CountBadge(scene_.ui, moreMenu_, topMenuItem + badgeCorner)};
+    for (const CountBadge& badge : notificationBadges_) {
+        badge.setText(std::to_string(unread));
+        badge.fadeIn(500);
+    }
+}
+
+void BottomBar::followScreen() const {
+    left_.setX(hudLeft(scene_.ui));
+    right_.setX(hudRight(scene_.ui));
+}
+
+Vec2 BottomBar::positionOf(HudButton button) const {
+    return buttons_[button].toScreen({});
+}
+
+void BottomBar::setVisible(HudButton button, bool isVisible) const {
+    buttons_[button].setVisible(isVisible);
+}
+
+void BottomBar::setAllVisible(bool isVisible) const {
+    for (const Group& button : buttons_) button.setVisible(isVisible);
+}
+
+void BottomBar::updateNewBuildingsBadge() const {
+    if (scene_.gameStats.tutorial.firstLoad || scene_.gameStats.progress.level <= 1) return;
+    const int count = countNewBuildings(scene_.city);
+    newBuildingsBadge_.setText(std::to_string(count));
+    newBuildingsBadge_.setAlpha(count > 0 ? 1 : 0);
+}
+
+void BottomBar::updateWarehouseBadge() const {
+    const int stored = scene_.gameStats.warehouse.getCountOfBuildings();
+    warehouseBadge_.setText(stored >= 1000 ? std::to_string(stored / 1000) + "k" : std::to_string(stored));
+    warehouseBadge_.setAlpha(stored > 0 && scene_.gameStats.progress.level >= warehouseLevel ? 1 : 0);
+}
+
+void BottomBar::updateLeaderboardButton() const {
+    showLeaderboardIcon(scene_.ui, leaderboardIcon_);
+}
+
+void BottomBar::showCityAdvisorWarning(bool isWarning) const {
+    if (!scene_.gameStats.tutorial.firstLoad) advisorBadge_.setAlpha(isWarning ? 1 : 0);
+}
+
+void BottomBar::setEyeTool() const {
+    scene_.eyeTool->turnOff();
+    eyeToolIcon_.setPicture(iconPicture(scene_.ui, eyeToolIconFor(scene_.gameStats.settings)));
+}
+
+} // namespace bm

@@ -1,0 +1,109 @@
+#include "view/scene/hud/hud.hpp"
+
+#include "city/world/city.hpp"
+#include "view/scene/play_gate.hpp"
+#include "view/scene/scene_context.hpp"
+#include "view/scene/tools/eye_tool.hpp"
+#include "view/scene/tools/tools.hpp"
+#include "view/scene/tutorial_guide.hpp"
+#include "view/ui/ui.hpp"
+
+namespace bm {
+namespace {
+
+constexpr int levelWithoutHelp = 10;
+constexpr double slideMs = 150;
+
+void slideTo(const Group& bar, double y, Owner owner, Timing timing) {
+    bar.display()->tweens().run(std::move(owner), std::move(timing),
+                                [bar, from = bar.y(), y](double share) { bar.setY(std::lerp(from, y, share)); });
+}
+
+} // namespace
+
+Hud::Hud(SceneContext& scene) : bottom(scene), side(scene, bottom.group()), top(scene), scene_(scene) {
+    refreshLevel();
+    followScreen();
+    scene.ui.display.resized.connect(scope_, [this] {
+        slide_.reset();
+        followScreen();
+    });
+}
+
+void Hud::fadeBars(double alpha, double ms) {
+    fadeTopBar(alpha, ms);
+    fadeBottomBar(alpha, ms);
+}
+
+void Hud::fadeTopBar(double alpha, double ms) {
+    refade(top.group(), topFade_, alpha, ms);
+}
+
+void Hud::fadeBottomBar(double alpha, double ms) {
+    refade(bottom.group(), bottomFade_, alpha, ms);
+}
+
+void Hud::refreshLevel() {
+    top.showLevel();
+    if (scene_.gameStats.progress.level >= levelWithoutHelp) bottom.removeHelpButton();
+}
+
+void Hud::updateOnLanguageChange() {
+    top.rewriteFigures();
+    scene_.eyeTool->refresh();
+}
+
+bool Hud::canUseButtons() const {
+    return scene_.gameStats.gates.myMap && scene_.city.screen.uiMode.isIdle() && scene_.playGate->buttonsReady();
+}
+
+void Hud::closeUIPopups() const {
+    scene_.tools->hideOverlays();
+    scene_.gameStats.tutorial.firstLoad ? scene_.tutorial->hideTask() : bottom.hideUIMenus();
+}
+
+void Hud::slideAway() {
+    if (restoreControl_) return;
+    restoreControl_ =
+        addCornerControl(scene_, scene_.layers.ui, {.name = "close", .icon = "close"}, [this] { slideBack(); });
+    followScreen();
+
+    slide_.reset();
+    slideTo(bottom.group(), bottomY() + 60, slide_, {.time = slideMs});
+    slideTo(top.group(), topY() - 100, slide_, {.time = slideMs});
+    restoreControl_.after(slideMs, [this] {
+        bottom.group().setVisible(false);
+        top.group().setVisible(false);
+    });
+}
+
+void Hud::slideBack() {
+    if (!restoreControl_) return;
+    restoreControl_.cancelTweens();
+    std::exchange(restoreControl_, {}).fadeAway(slideMs);
+
+    slide_.reset();
+    for (const auto& [bar, y] : {std::pair{bottom.group(), bottomY()}, std::pair{top.group(), topY()}}) {
+        bar.setVisible(true);
+        slideTo(bar, y, slide_, {.time = slideMs, .easing = easing::outQuad});
+    }
+}
+
+void Hud::followScreen() const {
+    top.group().setY(topY());
+    bottom.group().setY(bottomY());
+    top.followScreen();
+    bottom.followScreen();
+    side.followScreen();
+    restoreControl_.setPosition({hudRight(scene_.ui) - 20, topY() + cornerControlDrop});
+}
+
+double Hud::topY() const {
+    return scene_.ui.screen().top;
+}
+
+double Hud::bottomY() const {
+    return scene_.ui.screen().bottom() - barLift;
+}
+
+} // namespace bm

@@ -1,0 +1,97 @@
+/// What the HUD's bars are made of: icons, badges, and the way that their buttons answer to a finger.
+#pragma once
+
+#include "engine/display/group.hpp"
+
+namespace bm {
+
+struct SceneContext;
+struct Ui;
+
+/// Frames of the icon sheet.
+enum class HudIcon {
+    like = 1,
+    addBuilding = 3,
+    tools = 4,
+    heatMap = 7,
+    help = 9,
+    eyeTool = 10,
+    settings = 11,
+    advisor = 12,
+    textures = 14,
+    more = 15,
+    bulldoze = 16,
+    water = 18,
+    achievements = 19,
+    statistics = 20,
+    leaderboard = 21,
+    goHome = 22,
+    addFriend = 23,
+    isFriend = 24,
+    leaderboardOffline = 25,
+    notifications = 26,
+    warehouse = 29,
+    hideHud = 32,
+    cityMap = 33,
+    enhancedEyeTool = 34,
+    ratings = 35,
+    addTransport = 37,
+    trees = 41,
+};
+
+/// From the bottom edge up to the middle of a bar of icons.
+inline constexpr double barLift = 35;
+
+/// The screen's sides, less the margin of its corners.
+double hudLeft(const Ui& ui);
+double hudRight(const Ui& ui);
+
+Picture iconPicture(const Ui& ui, HudIcon icon);
+Image addHudIcon(const Ui& ui, const Group& parent, HudIcon icon, Vec2 at = {}, double size = 60);
+/// Grey while the game is offline.
+void showLeaderboardIcon(const Ui& ui, const Image& icon);
+
+/// Makes it a button of that name, which gives way under the finger. No touch on it reaches the map.
+void makeHudButton(SceneContext& scene, const DisplayObject& button, std::string_view name,
+                   std::function<void()> action);
+
+/// The action behind the gate of most buttons: it runs only if they can be used and the tutorial is over, and it
+/// clears the screen of pop-ups first.
+std::function<void()> gated(SceneContext& scene, std::function<void()> action);
+
+/// From the top edge down to the middle of a corner control.
+inline constexpr double cornerControlDrop = 30;
+
+struct CornerControlOptions {
+    std::string_view name;
+    std::string_view icon;
+    double iconSize = 50;
+    double delayMs = 200;
+};
+
+/// A white icon on a dark square, which pops up to be noticed.
+Group addCornerControl(SceneContext& scene, const Group& parent, const CornerControlOptions& options,
+                       std::function<void()> action);
+
+/// A small dark number on a white disc. It starts at alpha 0.
+class CountBadge : public Group {
+public:
+    CountBadge() = default;
+    CountBadge(const Ui& ui, const Group& parent, Vec2 at);
+
+    void setText(const std::string& text) const { label_.setText(text); }
+
+private:
+    Label label_;
+};
+
+/// Calls off `fade`, and takes the object to that alpha in its place; at once if `ms` is 0.
+void refade(const DisplayObject& object, Task& fade, double alpha, double ms);
+
+/// Turns it for ever, clockwise unless `degrees` says otherwise.
+void keepTurning(const DisplayObject& object, double msPerTurn, double degrees = 360);
+
+/// "11 : 59 : 59".
+std::string countdownText(std::int64_t seconds);
+
+} // namespace bm

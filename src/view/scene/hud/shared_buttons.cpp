@@ -1,0 +1,52 @@
+#include "view/scene/hud/shared_buttons.hpp"
+
+#include "city/online/online.hpp"
+#include "city/storage/city_storage.hpp"
+#include "city/world/city.hpp"
+#include "view/scene/backdrop.hpp"
+#include "view/scene/hud/hud.hpp"
+#include "view/scene/hud/visiting_bar.hpp"
+#include "view/scene/scene_context.hpp"
+#include "view/ui/kit.hpp"
+
+namespace bm {
+namespace {
+
+bool canLeaveCity(const SceneContext& scene) {
+    return !scene.gameStats.tutorial.firstLoad && !scene.gameStats.view.gridView && !scene.ui.scenes.isOverlay();
+}
+
+} // namespace
+
+void openLeaderboard(SceneContext& scene) {
+    if (!canLeaveCity(scene)) return;
+    if (scene.gameStats.gates.myMap) scene.storage.saveMap(saveAndUploadNow);
+    if (!scene.online.link.testConnection()) {
+        return msgbox(scene.ui, "no connection", "you must be connected to the internet to view the leaderboards");
+    }
+    scene.visitingBar->fade(0, 150);
+    scene.ui.scenes.showOverlay(screens::CityLeaderboard{});
+}
+
+void openCityMap(SceneContext& scene) {
+    if (!canLeaveCity(scene)) return;
+    Ui& ui = scene.ui;
+    scene.hud->closeUIPopups();
+    ui.scenes.showOverlay(screens::CityMap{});
+
+    // The whole map is about to be drawn, out of sight behind this picture.
+    scene.backdrop->setScreenCapture();
+    scene.layers.message.clear();
+    const Group cover = scene.layers.screenCapture.addGroup({ui.screen().centre().x, ui.screen().bottom() - 100});
+    addFadedBar(cover, {.size = {ui.screen().width, 40}, .alpha = 0.7});
+    addText(ui, cover, {.text = ui.translate("loading, please wait..."), .size = 24, .font = Font::Heading});
+
+    scene.city.traffic->disableAllAnimations();
+    scene.map.startStopEmitters(false);
+    scene.hud->fadeBars(0, 100);
+    scene.visitingBar->fade(0, 100);
+    scene.layers.cloud.setVisible(false);
+    scene.layers.weather.setVisible(false);
+}
+
+} // namespace bm

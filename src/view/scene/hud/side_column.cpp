@@ -1,0 +1,127 @@
+#include "view/scene/hud/side_column.hpp"
+
+#include "city/actions/bonus_awards.hpp"
+#include "city/online/online.hpp"
+#include "city/simulation/simulation.hpp"
+#include "city/state/game_stats.hpp"
+#include "view/scene/hud/hud_widgets.hpp"
+#include "view/scene/rewards/bonus_carousel.hpp"
+#include "view/scene/rewards/daily_bonus_wheel.hpp"
+#include "view/scene/rewards/rewards.hpp"
+#include "view/scene/scene_context.hpp"
+#include "view/ui/kit.hpp"
+
+namespace bm {
+namespace {
+
+constexpr Vec2 pictureSize{70, 70};
+constexpr double slowFadeMs = 3000;
+
+Timing pulse(double ms, double delayMs = 0) {
+    return {.time = ms, .delay = delayMs, .easing = easing::continuousLoop, .iterations = forever};
+}
+
+void addGlow(const Ui& ui, const Group& button) {
+    const Image glow = ui.assets.getImage(button, "sunburstiap", {.size = Vec2{100, 100}});
+    glow.tweenTo({.scale = 0.7}, pulse(2000, 1000));
+    keepTurning(glow, 10'000);
+    glow.setEffect("brightness");
+    glow.tweenEffect("intensity", 0.3, pulse(2000));
+}
+
+void restartFade(const Group& button, double alpha, double ms) {
+    button.cancelTweens();
+    button.tweenTo({.alpha = alpha}, {.time = ms});
+}
+
+} // namespace
+
+SideColumn::SideColumn(SceneContext& scene, const Group& bottomBar) : scene_(scene), group_(bottomBar.addGroup()) {
+    buildAfterTutorial(1000);
+}
+
+void SideColumn::buildAfterTutorial(double delayMs) {
+    group_.after(delayMs, [this] {
+        if (scene_.gameStats.tutorial.firstLoad) return buildAfterTutorial(10'000);
+        addFreeGold();
+        if (hasBonusBuildingsLeft(scene_.gameStats.bonuses)) addBonusBuilding();
+        addDailyBonus();
+    });
+}
+
+Group SideColumn::addButton(std::string_view name, std::function<void()> action) const {
+    const Group button = group_.addGroup({0, -75.0 - 70 * group_.childCount()});
+    addGlow(scene_.ui, button);
+    makeHudButton(scene_, addTouchArea(button, {}, pictureSize), name, gated(scene_, std::move(action)));
+    button.setAlpha(0);
+    return button;
+}
+
+Image SideColumn::addRedDot(const Group& button) const {
+    const Image dot =
+        scene_.ui.assets.getImage(button, "roundallredwarning", {.at = {22, -22}, .size = Vec2{20, 20}, .alpha = 0.75});
+    dot.tweenTo({.alpha = 1, .scale = 1.1}, pulse(1000));
+    return dot;
+}
+
+void SideColumn::addFreeGold() {
+    freeGold_ = addButton("freeGold", [this] { scene_.rewards->playRewardedAd(); });
+    scene_.ui.assets.getImage(freeGold_, "freegold", {.size = pictureSize});
+    addRedDot(freeGold_);
+    if (scene_.online.ads.isAdAvailable()) freeGold_.fadeIn(slowFadeMs);
+}
+
+void SideColumn::addBonusBuilding() {
+    bonusBuilding_ = addButton("bonusBuilding", [this] { showBonusBuildingCarousel(scene_); });
+    scene_.ui.assets.getImage(bonusBuilding_, "freebuilding", {.size = pictureSize});
+    bonusReadyDot_ = addRedDot(bonusBuilding_);
+    bonusBuilding_.addRect({.at = {0, 26}, .size = {66, 15}, .cornerRadius = 7.5, .color = uiColour3.withAlpha(0.9)});
+    countdown_ = ShadowedText(
+        scene_.ui, bonusBuilding_,
+        {.at = {0, 26}, .size = 12.5, .color = {0.9, 0.8, 0.35}, .width = 60, .font = Font::Heading, .oneLine = true});
+    showCountdown();
+    bonusBuilding_.fadeIn(slowFadeMs);
+}
+
+void SideColumn::addDailyBonus() {
+    dailyBonus_ = addButton("dailyBonus", [this] {
+        if (!scene_.isIdle()) return;
+        restartFade(dailyBonus_, 0, 100);
+        for (const Emitter& sparkle : sparkles_) sparkle.stop();
+        showDailyBonusWheel(scene_);
+    });
+    const Group wheel = dailyBonus_.addGroup();
+    scene_.ui.assets.getImage(wheel, "dailybonus", {.size = pictureSize});
+    sparkles_ = addWheelSparkles(wheel, "effects/dailybonusicon.json", 10);
+    keepTurning(wheel, 5000);
+    addRedDot(dailyBonus_);
+}
+
+void SideColumn::tick() const {
+    if (bonusBuilding_) showCountdown();
+    if (!freeGold_) return;
+    const bool hasAd = scene_.online.ads.isAdAvailable();
+    if (freeGold_.alpha() == (hasAd ? 0 : 1)) restartFade(freeGold_, hasAd ? 1 : 0, 500);
+}
+
+void SideColumn::showCountdown() const {
+    const std::int64_t remaining = secondsUntilBonusBuilding(scene_.gameStats);
+    countdown_.setText(countdownText(remaining));
+    bonusReadyDot_.setVisible(remaining == 0);
+}
+
+void SideColumn::hideFreeGold() const {
+    restartFade(freeGold_, 0, 250);
+}
+
+bool SideColumn::offerDailyBonus() const {
+    for (const Emitter& sparkle : sparkles_) sparkle.start();
+    restartFade(dailyBonus_, 1, 500);
+    return dailyBonus_.alive();
+}
+
+void SideColumn::followScreen() const {
+    group_.setX(hudRight(scene_.ui) - 40);
+}
+
+} // namespace bm

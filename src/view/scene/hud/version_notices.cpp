@@ -1,0 +1,86 @@
+#include "view/scene/hud/version_notices.hpp"
+
+#include "base/text.hpp"
+#include "city/state/game_stats.hpp"
+#include "engine/system/device.hpp"
+#include "engine/system/settings.hpp"
+#include "view/scene/hud/other_device.hpp"
+#include "view/scene/scene_context.hpp"
+#include "view/ui/kit.hpp"
+
+#include <fmt/format.h>
+
+namespace bm {
+namespace {
+
+constexpr double pauseMs = 500;
+
+/// A red-framed panel that gives two paragraphs of reasons why saving is off.
+void showSavingDisabled(Ui& ui, const std::string& title, const std::string& reason, const std::string& remedy,
+                        double width) {
+    const Vec2 size{width, 250};
+    const Popup popup(ui, {.title = title, .size = size, .titleColor = {0.8, 0.2, 0.2}});
+    popup.addRect({.size = size, .cornerRadius = 10, .color = transparent, .stroke = {5, {0.6, 0, 0}}});
+    popup.addMessage(join({reason, remedy, ui.translate("saving has been disabled to protect your city.")}, "\n\n"));
+    popup.addButton(ui.translate("CLOSE")).onRelease([popup] { popup.close({}, 200); });
+}
+
+std::string whereToUpdate(const Ui& ui) {
+    const DeviceFacts& facts = ui.device.facts();
+    if (facts.isIOS) return ui.translate("please update your game from the Apple app store.");
+    if (facts.isAmazon) return ui.translate("please update your game from the Amazon store.");
+    return ui.translate("please update your game from the Google play store.");
+}
+
+} // namespace
+
+void VersionNotices::onceLoaded(std::function<void()> show) {
+    scene_.ui.loop.after(scope_, pauseMs, [this, show = std::move(show)] {
+        scene_.gameStats.gates.loaded ? show() : onceLoaded(show);
+    });
+}
+
+void VersionNotices::showGameUpdatedNotice() {
+    if (scene_.gameStats.identity.currentVersion == runningVersion()) return;
+    onceLoaded([this] {
+        if (std::exchange(shownUpgradeMessage_, true)) return;
+        Ui& ui = scene_.ui;
+        const Popup popup(ui, {.title = ui.translate("GAME UPDATED")});
+        popup.addMessage(fmt::format("{}    v{}", ui.translate("new version"), buildNumber), -35, 30);
+        addText(ui, popup,
+                {.text = fmt::format("{}: {}", ui.translate("build"), buildCode),
+                 .at = {0, -8},
+                 .size = 14,
+                 .color = uiColour4});
+        popup.addMessage(ui.translate("Would you like to see what's new?"), 45, 50);
+
+        popup.addButton(ui.translate("NO"), -120).onRelease([popup] { popup.close({}, 200); });
+        popup.addButton(ui.translate("YES"), 120, true).onRelease([this, popup] {
+            if (!popup.close({}, 200)) return;
+            scene_.ui.loop.after(scope_, pauseMs,
+                                 [this] { scene_.ui.device.openUrl(scene_.settings.websiteBaseUrl + "whatsnew.htm"); });
+        });
+    });
+}
+
+void VersionNotices::showOldVersionNotice() {
+    scene_.gameStats.gates.savesBlocked = true;
+    if (std::exchange(shownUpgradeMessage_, true)) return;
+    onceLoaded([&ui = scene_.ui] {
+        showSavingDisabled(ui, ui.translate("old version detected"),
+                           ui.translate("this version is not the latest version."), whereToUpdate(ui), 600);
+    });
+}
+
+void VersionNotices::showNewerSaveNotice(std::string_view model, std::string_view date, int level) const {
+    scene_.gameStats.gates.savesBlocked = true;
+    Ui& ui = scene_.ui;
+    const std::string lastPlayed = ui.translate("Last played on an <> at level <> on <>.", deviceFamily(model), level,
+                                                friendlyDate(date, scene_.gameStats.settings.language));
+    ui.loop.after(scope_, pauseMs, [&ui, lastPlayed] {
+        showSavingDisabled(ui, ui.translate("newer save detected"), lastPlayed,
+                           ui.translate("Please restart the game to load your latest progress."), 650);
+    });
+}
+
+} // namespace bm

@@ -1,0 +1,153 @@
+#include "view/scene/hud/visiting_bar.hpp"
+
+#include "base/utf8.hpp"
+#include "city/online/online.hpp"
+#include "city/state/game_stats.hpp"
+#include "city/storage/city_storage.hpp"
+#include "view/scene/city_switch.hpp"
+#include "view/scene/hud/heat_map.hpp"
+#include "view/scene/hud/rating_panels.hpp"
+#include "view/scene/hud/shared_buttons.hpp"
+#include "view/scene/scene_context.hpp"
+#include "view/scene/tools/tools.hpp"
+#include "view/ui/kit.hpp"
+
+namespace bm {
+namespace {
+
+constexpr std::size_t maxNameLength = 30;
+
+} // namespace
+
+VisitingBar::VisitingBar(SceneContext& scene) : scene_(scene) {
+    scene.ui.display.resized.connect(scope_, [this] {
+        if (bar_) fill();
+    });
+}
+
+void VisitingBar::showVisitingBar(const LeaderboardEntry& city) {
+    visit_.reset();
+    city_ = city;
+    isLiked_ = false;
+    ratings_.reset();
+
+    bar_.remove();
+    bar_ = scene_.layers.ui.addGroup();
+    bar_.setName("visitingBar");
+    content_ = bar_.addGroup();
+    fill();
+    bar_.setAlpha(0.6);
+    fade_ = bar_.tweenTo({.alpha = 1}, {.time = 250, .delay = 1000});
+
+    scene_.online.community.hasLikedCity(visit_, city.deviceID, [this](bool hasLiked) {
+        if (hasLiked && !std::exchange(isLiked_, true)) fill();
+    });
+    scene_.citySwitch->playGameNow();
+}
+
+void VisitingBar::fill() {
+    Ui& ui = scene_.ui;
+    const Screen& screen = ui.screen();
+    bar_.setPosition({screen.centre().x, screen.bottom() - barLift});
+    content_.clear();
+
+    content_.addRect({.size = {screen.width, 2 * barLift}, .gradient = uiFill}).swallowTouches();
+    const Group title = content_.addGroup({0, barLift + 30 - screen.height});
+    addFadedBar(title, {.size = {500, 40}, .color = Color::grey(0.1), .alpha = 0.7});
+    addText(ui, title,
+            {.text = utf8::left(city_.name, maxNameLength),
+             .size = 28,
+             .width = 440,
+             .font = Font::Heading,
+             .oneLine = true});
+    addFigure(ui.translate("population"), city_.residential, -100);
+    addFigure(ui.translate("likes"), city_.likes, 100);
+
+    const auto fromLeft = [&](int place) { return place * iconSize - screen.width / 2; };
+    const bool isFriend = scene_.gameStats.social.friends.contains(city_.deviceID);
+    using Action = std::function<void()>;
+    addButton("like", HudIcon::like, fromLeft(1), isLiked_ ? Action() : [this] { like(); });
+    addButton("addFriend", isFriend ? HudIcon::isFriend : HudIcon::addFriend, fromLeft(2),
+              isFriend ? Action() : [this] { addFriend(); });
+    addButton("heatMap", HudIcon::heatMap, fromLeft(3), [this] { scene_.heatMap->request(); });
+    addButton("ratings", HudIcon::ratings, fromLeft(4), [this] { showRatings(); });
+
+    addButton("goHome", HudIcon::goHome, -fromLeft(1), [this] { goHome(); });
+    const Image leaderboard = addHudIcon(ui, content_, HudIcon::leaderboard, {-fromLeft(2), 0});
+    showLeaderboardIcon(ui, leaderboard);
+    makeHudButton(scene_, leaderboard, "leaderboard", [this] { openLeaderboard(scene_); });
+    addButton("cityMap", HudIcon::cityMap, -fromLeft(3), [this] { openCityMap(scene_); });
+}
+
+void VisitingBar::addFigure(const std::string& label, std::int64_t value, double x) const {
+    const Ui& ui = scene_.ui;
+    addText(ui, content_,
+            {.text = label, .at = {x, -14}, .size = 22, .color = uiColour3, .width = 180, .font = Font::Heading, .oneLine = true});
+    ShadowedText(ui, content_,
+                 {.text = value == 0 ? "0" : ui.comma_value(static_cast<double>(value)),
+                  .at = {x, 13},
+                  .size = 24,
+                  .font = Font::Heading});
+}
+
+/// Without an action it is grey.
+void VisitingBar::addButton(std::string_view name, HudIcon icon, double x, std::function<void()> action) const {
+    const Image button = addHudIcon(scene_.ui, content_, icon, {x, 0});
+    if (action) return makeHudButton(scene_, button, name, std::move(action));
+    button.setEffect("grayscale");
+    button.setAlpha(0.6);
+}
+
+void VisitingBar::like() {
+    scene_.online.community.likeMap(city_.deviceID);
+    ++city_.likes;
+    isLiked_ = true;
+    fill();
+
+    panel_.remove();
+    panel_ = addRatingPanel(scene_.ui, bar_, [this](int stars) { rate(stars); });
+}
+
+void VisitingBar::rate(int stars) {
+    if (ratings_) ++ratings_->counts.at(stars - 1);
+    scene_.online.community.rateMap(city_.deviceID, stars);
+}
+
+void VisitingBar::addFriend() {
+    // Nothing is saved during a visit: the next save at home stores the friend.
+    scene_.gameStats.social.friends.add(city_.deviceID);
+    fill();
+}
+
+void VisitingBar::showRatings() {
+    if (ratings_) {
+        panel_.remove();
+        panel_ = addRatingsPanel(scene_.ui, bar_, *ratings_);
+        return;
+    }
+    scene_.online.community.getRatings(visit_, city_.deviceID, [this](const std::optional<RatingSummary>& ratings) {
+        if (!ratings) return;
+        ratings_ = ratings;
+        showRatings();
+    });
+}
+
+void VisitingBar::goHome() {
+    if (scene_.citySwitch->isCardUp() || scene_.gameStats.view.gridView) return;
+    visit_.reset();
+    scene_.tools->hideOverlays();
+    fade(0, 100);
+
+    const GameStats& own = scene_.gameStats;
+    scene_.citySwitch->hideCity({.name = own.identity.cityName,
+                                 .population = static_cast<double>(own.totals.residential),
+                                 .level = own.progress.level,
+                                 .likes = static_cast<double>(own.social.myLikes),
+                                 .rating = own.social.cityRating});
+    bar_.after(1000, [this] {
+        bar_.remove();
+        scene_.storage.getMyMap();
+    });
+}
+
+} // namespace bm

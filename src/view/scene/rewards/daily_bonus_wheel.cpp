@@ -1,0 +1,204 @@
+#include "view/scene/rewards/daily_bonus_wheel.hpp"
+
+#include "base/numbers.hpp"
+#include "city/actions/daily_bonus.hpp"
+#include "city/online/online.hpp"
+#include "city/simulation/simulation.hpp"
+#include "city/state/game_stats.hpp"
+#include "city/storage/city_storage.hpp"
+#include "engine/display/texture_cache.hpp"
+#include "view/scene/hud/hud_widgets.hpp"
+#include "view/scene/hud/message_bar.hpp"
+#include "view/scene/rewards/reward_popup.hpp"
+#include "view/scene/scene_context.hpp"
+#include "view/scene/tools/resource_icons.hpp"
+#include "view/ui/fireworks.hpp"
+#include "view/ui/kit.hpp"
+#include "view/ui/widgets/widget_state.hpp"
+
+namespace bm {
+namespace {
+
+constexpr Vec2 hub{-175, 90};
+constexpr Vec2 buttonPlace{250, 60};
+constexpr double spinMs = 5500;
+constexpr double slotDegrees = 360.0 / PrizeWheel::slots;
+
+/// Clockwise from the top of the wheel's face to the middle of a slot.
+constexpr double angleOf(int place) {
+    return (place + 0.5) * slotDegrees;
+}
+
+/// A group whose upward direction runs along a slot.
+Group addSpoke(const Group& wheel, int place) {
+    const Group spoke = wheel.addGroup();
+    spoke.setRotation(angleOf(place));
+    return spoke;
+}
+
+void collect(SceneContext& scene, const Prize& prize) {
+    const Ui& ui = scene.ui;
+    payPrize(scene.gameStats, prize);
+    const auto amount = static_cast<double>(prize.amount);
+    animateResourcesIcon(scene, prize.isGold ? results::Currency::gold : results::Currency::money, amount);
+
+    const auto describe = [&](const std::string& gold) {
+        return prize.isGold ? ui.comma_value(amount) + " " + gold : "$" + ui.comma_value(amount);
+    };
+    scene.online.log.logEvent("daily bonus: " + describe("gold"));
+    scene.simulation.newDay();
+    scene.storage.saveMap({.upload = true});
+    scene.messageBar->addMessage({ui.translate("daily bonus") + ": " + describe(ui.translate("gold"))});
+}
+
+/// Lives as long as its popup.
+class DailyBonusWheel {
+public:
+    DailyBonusWheel(SceneContext& scene, const RewardPopup& popup)
+        : scene_(scene), ui_(scene.ui), popup_(popup),
+          prizes_(drawPrizeWheel(scene.gameStats.progress.daysPlayed, ui_.random)) {}
+
+    void build() {
+        const Image rays = ui_.assets.getImage(popup_, "sunburst", {.at = hub, .scale = 3.5, .alpha = 0});
+        rays.tweenTo({.alpha = 0.5}, {.time = 600});
+        keepTurning(rays, 60'000, -360);
+        addDaysPlayed();
+        addWheel();
+        ui_.assets.getImage(popup_, "dailybonusticker", {.at = {hub.x, -135}, .scale = 0.5});
+        addHeading();
+
+        spinButton_ = popup_.addButton("", "spin", buttonPlace).onEvent([this](const PressEvent& event) {
+            if (event.phase != PressPhase::Press) spin(5);
+        });
+    }
+
+private:
+    void addHeading() const {
+        const double lift = ui_.screen().height > 600 ? (ui_.screen().height - 560) / 4 : 0;
+        popup_.addTitle(ui_.translate("DAILY BONUS"), -234 - lift);
+        ShadowedText(ui_, popup_,
+                     {.text = ui_.translate("your daily bonus is ready — spin the wheel!"),
+                      .at = {0, -188 - lift},
+                      .size = 30,
+                      .width = 900,
+                      .font = Font::Heading,
+                      .oneLine = true});
+    }
+
+    void addDaysPlayed() const {
+        const Group footer = popup_.addGroup();
+        const Shape shade = footer.addRect({.gradient = Gradient{transparent, black}, .anchor = {1, 1}});
+        const auto followScreen = [&ui = ui_, footer, shade] {
+            footer.setPosition(ui.screen().size() / 2);
+            shade.setSize({ui.screen().width, 160});
+        };
+        followScreen();
+        ui_.display.resized.connect(footer, followScreen);
+
+        const int days = scene_.gameStats.progress.daysPlayed;
+        if (days <= 0) return;
+        const auto addLine = [&](const std::string& text, double y) {
+            addText(ui_, footer,
+                    {.text = text,
+                     .at = {-30, y},
+                     .size = 28,
+                     .width = 380,
+                     .align = Align::Right,
+                     .font = Font::Heading,
+                     .oneLine = true});
+        };
+        addLine(ui_.translate("days played") + " " + ui_.comma_value(days), -58);
+        addLine(ui_.translate("play daily for bigger bonuses"), -25);
+    }
+
+    void addWheel() {
+        wheel_ = popup_.addGroup(hub);
+        wheel_.setScale(0.85);
+        wheel_.setRotation(slotDegrees / 2);
+        sparkles_ = addWheelSparkles(wheel_, "effects/dailybonus.json", 250);
+        const Image face = wheel_.addImage(ui_.display.textures().picture("images/dailybonus.png"));
+        face.setName("wheel");
+        face.onTouch([this, face](const Touch& touch) { return onSwipe(face, touch); });
+        for (int place = 0; place < PrizeWheel::slots; ++place) addPrize(place);
+    }
+
+    void addPrize(int place) {
+        const Prize& prize = prizes_.prizes[place];
+        const Group label = labels_[place] = addSpoke(wheel_, place).addGroup();
+        label.setRotation(-90);
+        ui_.assets.getImage(label, prize.isGold ? "gold" : "money", {.at = {200, 0}, .size = Vec2{50, 50}});
+        addText(ui_, label,
+                {.text = (prize.isGold ? "" : "$") + ui_.comma_value(static_cast<double>(prize.amount)),
+                 .at = {168, 0},
+                 .size = prize.isGold ? 36.0 : 30.0,
+                 .color = Color::grey(0.2),
+                 .width = 105,
+                 .align = Align::Right,
+                 .font = Font::Heading,
+                 .oneLine = true});
+    }
+
+    bool onSwipe(const Image& face, const Touch& touch) {
+        if (touch.began()) {
+            face.takeFocus(touch);
+        } else if (touch.isOver() && face.hasFocus(touch)) {
+            face.releaseFocus(touch);
+            spin(mclamp(ceilToInt((touch.at - touch.start).length() / 15), 4, 10));
+        }
+        return true;
+    }
+
+    void spin(int turns) {
+        if (std::exchange(hasSpun_, true)) return;
+        spinButton_.fadeAway(150);
+        for (const Emitter& sparkle : sparkles_) {
+            sparkle.start();
+            killEmitter(sparkle, 10'000);
+        }
+        for (int place = 0; place < PrizeWheel::slots; ++place) {
+            if (place != prizes_.winner) labels_[place].tweenTo({.alpha = 0.1}, {.time = 1500, .delay = 3500});
+        }
+        wheel_.tweenTo({.rotation = turns * 360 - angleOf(prizes_.winner)},
+                       {.time = spinMs, .easing = easing::outCubic, .onComplete = [this] { offerPrize(); }});
+    }
+
+    void offerPrize() const {
+        const auto close = [&scene = scene_, popup = popup_, prize = prizes_.prize()] {
+            popup.close([&scene, prize] { collect(scene, prize); });
+        };
+        const Button button = popup_.addButton(ui_.translate("CLOSE"), "close", buttonPlace).onRelease(close);
+        button.setAlpha(0);
+        button.fadeIn(250);
+        popup_.onEscape(close);
+        addFireworks(ui_, 10);
+    }
+
+    SceneContext& scene_;
+    Ui& ui_;
+    RewardPopup popup_;
+    PrizeWheel prizes_;
+    bool hasSpun_ = false;
+
+    Group wheel_;
+    std::array<Group, PrizeWheel::slots> labels_;
+    std::vector<Emitter> sparkles_;
+    Button spinButton_;
+};
+
+} // namespace
+
+void showDailyBonusWheel(SceneContext& scene) {
+    const RewardPopup popup(scene);
+    attachState(popup, DailyBonusWheel(scene, popup))->build();
+}
+
+std::vector<Emitter> addWheelSparkles(const Group& wheel, std::string_view effect, double radius) {
+    std::vector<Emitter> sparkles;
+    for (int place = 0; place < PrizeWheel::slots; ++place) {
+        sparkles.push_back(addSpoke(wheel, place).addEmitter(effect, Emitter::State::Stopped));
+        sparkles.back().setPosition({0, -radius});
+    }
+    return sparkles;
+}
+
+} // namespace bm

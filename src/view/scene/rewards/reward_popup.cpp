@@ -1,0 +1,88 @@
+#include "view/scene/rewards/reward_popup.hpp"
+
+#include "city/catalogue/building_spec.hpp"
+#include "view/render/card_pictures.hpp"
+#include "view/scene/backdrop.hpp"
+#include "view/scene/hud/hud.hpp"
+#include "view/scene/hud/message_bar.hpp"
+#include "view/scene/play_gate.hpp"
+#include "view/scene/scene_context.hpp"
+#include "view/ui/kit.hpp"
+
+namespace bm {
+namespace {
+
+constexpr double fadeMs = 150;
+
+} // namespace
+
+RewardPopup::RewardPopup(SceneContext& scene)
+    : Group(scene.layers.popup.addGroup(scene.ui.screen().centre())), scene_(scene),
+      lock_(createScreenLock(scene.ui, *this, 0.5)) {
+    scene.hud->closeUIPopups();
+    scene.hud->fadeBars(0, fadeMs);
+    scene.messageBar->close();
+    scene.playGate->stop();
+    scene.backdrop->setScreenCapture();
+    onEscape({});
+
+    setAlpha(0);
+    setHitTestable(true); // It shields the screen from its first, unseen frame.
+    fadeIn(fadeMs);
+}
+
+void RewardPopup::addRays(double y) const {
+    const Image rays = scene_.ui.assets.getImage(*this, "sunburstiap",
+                                                 {.at = {0, y}, .size = scene_.ui.screen().size(), .alpha = 0});
+    rays.setEffect("grayscale");
+    rays.tweenTo({.alpha = 0.5}, {.time = 600});
+}
+
+void RewardPopup::addTitle(const std::string& title, double y) const {
+    ShadowedText(
+        scene_.ui, *this,
+        {.text = title, .at = {0, y}, .size = 60, .color = uiColour1, .width = 800, .font = Font::Black, .oneLine = true},
+        {2, 2});
+}
+
+Button RewardPopup::addButton(const std::string& text, std::string_view name, Vec2 at) const {
+    const Button button = newButton(scene_.ui, *this,
+                                    {.text = text,
+                                     .at = at,
+                                     .size = {250, 50},
+                                     .fontSize = 16,
+                                     .isPurchase = name != "close",
+                                     .icon = text.empty() ? "next" : "",
+                                     .iconSize = {50, 30}});
+    button.setName(name);
+    return button;
+}
+
+Group RewardPopup::addBuilding(const Group& parent, const BuildingSpec& kind, Vec2 room) const {
+    const Group stand = parent.addGroup();
+    getBuildingImage(scene_.art, stand, kind, {.noEmitter = true});
+    stand.setScale(std::min(room.x / kind.width, room.y / kind.height));
+    return stand;
+}
+
+void RewardPopup::onEscape(std::function<void()> action) const {
+    scene_.ui.scenes.holdInput(*this, std::move(action));
+}
+
+void RewardPopup::onTouchOutside(std::function<void()> action) const {
+    onClick(lock_, std::move(action));
+}
+
+void RewardPopup::close(std::function<void()> afterwards) const {
+    if (!lock_) return;
+    lock_.remove();
+    createScreenLock(scene_.ui, *this, 0);
+
+    scene_.backdrop->removeScreenCapture();
+    scene_.hud->fadeBars(1, fadeMs);
+    scene_.playGate->restartAfter(fadeMs + 750);
+    cancelTweens();
+    fadeAway(fadeMs, std::move(afterwards));
+}
+
+} // namespace bm

@@ -1,0 +1,156 @@
+#include "view/scene/rewards/rewards.hpp"
+
+#include "city/actions/ad_rewards.hpp"
+#include "city/actions/bonus_awards.hpp"
+#include "city/actions/daily_bonus.hpp"
+#include "city/online/online.hpp"
+#include "city/simulation/building_search.hpp"
+#include "city/simulation/simulation.hpp"
+#include "city/storage/city_storage.hpp"
+#include "city/world/city.hpp"
+#include "view/scene/backdrop.hpp"
+#include "view/scene/hud/hud.hpp"
+#include "view/scene/hud/message_bar.hpp"
+#include "view/scene/play_gate.hpp"
+#include "view/scene/rewards/level_up_popup.hpp"
+#include "view/scene/scene_context.hpp"
+#include "view/scene/tools/resource_icons.hpp"
+#include "view/ui/dialogs/message_boxes.hpp"
+#include "view/ui/fireworks.hpp"
+#include "view/ui/ui.hpp"
+
+namespace bm {
+namespace {
+
+// The player is given a moment to come back from the ad.
+constexpr double unlockDelayMs = 500;
+constexpr double goldDelayMs = 1000;
+
+} // namespace
+
+Rewards::Rewards(SceneContext& scene) : scene_(scene), present_(scene) {
+    scene.online.ads.setCallback(scope_, [this] { onRewardedAdFinished(); });
+}
+
+void Rewards::housekeeping() {
+    GameStats& stats = scene_.gameStats;
+    if (stats.tutorial.firstLoad || !stats.gates.loaded) return;
+
+    if (isDailyBonusDue(stats) && stats.gates.myMap && scene_.isIdle() && scene_.hud->side.offerDailyBonus()) {
+        scene_.messageBar->addMessage({scene_.ui.translate("your daily bonus is ready — spin the wheel!")});
+    }
+    if (!hasBonusBuildingsLeft(stats.bonuses)) {
+        stats.bonuses.showBonusBuildings = false;
+        scene_.hud->side.removeBonusBuildingButton();
+    }
+    present_.checkSeason();
+}
+
+bool Rewards::playRewardedAd() {
+    scene_.hud->side.hideFreeGold();
+    if (!scene_.online.ads.isAdAvailable()) {
+        unlockBuilding_.reset();
+        unlockLand_.reset();
+        msgbox(scene_.ui, "free gold", "sorry an ad is not available at this time");
+        return false;
+    }
+    if (!unlockBuilding_ && !unlockLand_) {
+        scene_.gameStats.bonuses.notRewardedForAdView = true;
+        scene_.storage.saveData();
+    }
+    scene_.online.ads.play();
+    return true;
+}
+
+bool Rewards::playAdToUnlock(const std::string& building) {
+    unlockBuilding_ = building;
+    return playRewardedAd();
+}
+
+bool Rewards::playAdToUnlock(LandArea area) {
+    unlockLand_ = area;
+    return playRewardedAd();
+}
+
+void Rewards::payOwedAdGold() {
+    scene_.ui.loop.after(scope_, 10'000, [this] {
+        if (!scene_.gameStats.bonuses.notRewardedForAdView) return;
+        grantGold();
+        scene_.storage.saveData();
+    });
+}
+
+void Rewards::onRewardedAdFinished() {
+    scene_.gameStats.bonuses.notRewardedForAdView = false;
+    const std::optional<LandArea> area = std::exchange(unlockLand_, {});
+    if (const auto building = std::exchange(unlockBuilding_, {})) return grantBuilding(*building);
+    if (area) return grantLand(*area);
+
+    scene_.ui.loop.after(scope_, goldDelayMs, [this] {
+        grantGold();
+        if (earnPremiumBuildings(scene_.gameStats)) showPremiumUnlockedNotice();
+        scene_.storage.saveData();
+    });
+}
+
+void Rewards::grantBuilding(const std::string& building) {
+    if (!unlockBuildingByAd(scene_.city, building)) return;
+    scene_.storage.saveMap();
+    scene_.ui.loop.after(scope_, unlockDelayMs, [this, building] {
+        if (!scene_.isIdle()) return;
+        scene_.ui.scenes.showOverlay(screens::AddBuilding{.building = building});
+        scene_.hud->fadeBars(0, 100);
+    });
+}
+
+void Rewards::grantLand(LandArea area) {
+    scene_.ui.loop.after(scene_.city.map.scope(), unlockDelayMs, [this, area] {
+        if (!unlockLand(scene_.city, area)) return;
+        ++scene_.gameStats.counters.adsShownToUnlockLand;
+        scene_.storage.saveMap();
+    });
+}
+
+void Rewards::grantGold() const {
+    payAdGold(scene_.gameStats);
+    animateResourcesIcon(scene_, results::Currency::gold, goldPerAd);
+    scene_.messageBar->addMessage(
+        {.text = scene_.ui.translate("you have been credited <> gold", goldPerAd), .durationMs = 500});
+}
+
+void Rewards::showPremiumUnlockedNotice() {
+    Ui& ui = scene_.ui;
+    const MessageOptions box{.title = "congratulations", .message = "premium buildings are now unlocked and available"};
+    scene_.messageBar->addMessage(
+        {.text = ui.translate("congratulations - premium buildings are now unlocked and available"), .durationMs = 500});
+    scene_.storage.saveMap(saveAndUploadNow, scope_, [&ui] { addFireworks(ui, 25); });
+    // A player who has gone on to something else is only told.
+    if (!scene_.isIdle()) return msgbox(ui, scope_, box);
+
+    scene_.backdrop->setScreenCapture();
+    scene_.playGate->stop();
+    msgbox(ui, scope_, box, [this] {
+        scene_.playGate->restartAfter();
+        scene_.backdrop->removeScreenCapture();
+        scene_.simulation.reCalculateStats();
+        scene_.gameStats.memory.buildingMenu = {.lastMenu = premiumTab};
+        scene_.ui.scenes.showOverlay(screens::AddBuilding{});
+        scene_.hud->fadeBars(0, 100);
+    });
+}
+
+void Rewards::levelGained(const LevelReward& reward) {
+    scene_.hud->top.showLevelProgress(0, 0);
+    scene_.hud->refreshLevel();
+    if (scene_.gameStats.tutorial.firstLoad) return;
+    showLevelUpReward(scene_, reward);
+    scene_.hud->bottom.updateNewBuildingsBadge();
+}
+
+void Rewards::achievementPaid(const AchievementReward& reward) const {
+    animateResourcesIcon(scene_, results::Currency::money, static_cast<double>(reward.money));
+    animateResourcesIcon(scene_, results::Currency::gold, static_cast<double>(reward.gold));
+    addFireworks(scene_.ui, 5);
+}
+
+} // namespace bm
