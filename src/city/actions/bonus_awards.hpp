@@ -16,9 +16,9 @@ bool hasBonusBuildingsLeft(const Bonuses& bonuses);
 bool isBonusBuildingDue(const GameStats& gameStats);
 
 struct BonusOffer {
-    BonusPool candidates; ///< Shuffled. A pending name may point into the record of awards.
-    int winner = 0;       ///< Its place among them, from 0.
-    int remaining = 0;    ///< This award included.
+    BonusPool candidates;   ///< Shuffled. A pending name may point into the record of awards.
+    int winner = 0;         ///< Its place among them, from 0.
+    int remaining = 0;      ///< This award included.
     bool isPending = false; ///< It was won before, and is still to be built. The winner is then the last.
 
     std::string_view building() const { return candidates[winner]; }

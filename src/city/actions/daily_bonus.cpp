@@ -28,7 +28,8 @@ constexpr Slot wheelSlots[PrizeWheel::slots] = {
 Prize drawPrize(const Slot& slot, int daysPlayed, Random& random) {
     const bool isGoldDay = daysPlayed % 6 == 0 || daysPlayed % 7 == 0;
     const bool isGold = isGoldDay || slot.isGold;
-    const int percent = (isGoldDay ? slot.goldDayPercent : slot.percent) + random.between(-percentSpread, percentSpread);
+    const int percent =
+        (isGoldDay ? slot.goldDayPercent : slot.percent) + random.between(-percentSpread, percentSpread);
     const std::int64_t baseInHalves = isGold ? std::clamp(daysPlayed, 4, 500) : 2 * moneyPerDay * daysPlayed;
     return {isGold, prizeAmount(baseInHalves, percent)};
 }

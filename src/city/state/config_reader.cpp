@@ -105,8 +105,9 @@ void readBonuses(const Json& record, GameStats& stats) {
         FieldReader{entry}("built", bonus.built);
         if (!bonus.building.empty()) bonuses.bonusBuildingsCollected.push_back(std::move(bonus));
     }
-    bonuses.showBonusBuildings =
-        stats.identity.earnsBonusBuildings() && bonuses.bonusBuildingsCollected.size() < Bonuses::maxBuildings;
+    // An award that was taken but not built is still to be had.
+    const auto built = std::ranges::count(bonuses.bonusBuildingsCollected, true, &BonusBuilding::built);
+    bonuses.showBonusBuildings = stats.identity.earnsBonusBuildings() && std::cmp_less(built, Bonuses::maxBuildings);
     bonuses.notRewardedForAdView = record.contains("notRewardedForAdView");
 }
 

@@ -5,8 +5,14 @@
 #include "view/scene/building_popup.hpp"
 #include "view/scene/camera_control.hpp"
 #include "view/scene/city_switch.hpp"
+#include "view/scene/hud/heat_map.hpp"
+#include "view/scene/hud/hud.hpp"
+#include "view/scene/hud/message_bar.hpp"
+#include "view/scene/hud/version_notices.hpp"
+#include "view/scene/hud/visiting_bar.hpp"
 #include "view/scene/map_controls.hpp"
 #include "view/scene/play_gate.hpp"
+#include "view/scene/rewards/rewards.hpp"
 #include "view/scene/tools/eye_tool.hpp"
 #include "view/scene/tools/highlights.hpp"
 #include "view/scene/tools/placement.hpp"
@@ -22,11 +28,13 @@ SceneContext::SceneContext(const SceneServices& services, const Group& view)
       // What the other parts stand on.
       playGate(std::make_unique<PlayGate>(*this)), backdrop(std::make_unique<Backdrop>(*this)),
       cameraControl(std::make_unique<CameraControl>(*this)), mapControls(std::make_unique<MapControls>(*this)),
-      // The HUD and the rewards.
-
       // The tools.
       highlights(std::make_unique<Highlights>(*this)), eyeTool(std::make_unique<EyeTool>(*this)),
       placement(std::make_unique<Placement>(*this)), tools(std::make_unique<Tools>(*this)),
+      // The HUD and the rewards.
+      hud(std::make_unique<Hud>(*this)), messageBar(std::make_unique<MessageBar>(*this)),
+      versionNotices(std::make_unique<VersionNotices>(*this)), visitingBar(std::make_unique<VisitingBar>(*this)),
+      heatMap(std::make_unique<HeatMap>(*this)), rewards(std::make_unique<Rewards>(*this)),
       // The traffic.
 
       // The flows.

@@ -36,13 +36,19 @@ struct SceneContext : SceneServices {
     Owned<class CameraControl> cameraControl;
     Owned<class MapControls> mapControls;
 
-    // The HUD and the rewards.
-
     // The tools.
     Owned<class Highlights> highlights;
     Owned<class EyeTool> eyeTool;
     Owned<class Placement> placement;
     Owned<class Tools> tools;
+
+    // The HUD and the rewards.
+    Owned<class Hud> hud;
+    Owned<class MessageBar> messageBar;
+    Owned<class VersionNotices> versionNotices;
+    Owned<class VisitingBar> visitingBar;
+    Owned<class HeatMap> heatMap;
+    Owned<class Rewards> rewards;
 
     // The traffic.
 

@@ -77,7 +77,8 @@ BottomBar::BottomBar(SceneContext& scene)
 Image BottomBar::addButton(HudButton button, std::function<void()> action) {
     const ButtonLayout& layout = layoutOf(button);
     const double middle = scene_.ui.screen().centre().x;
-    buttons_[button] = layout.x == 0 ? group_.addGroup({middle, 0}) : (layout.x > 0 ? left_ : right_).addGroup({layout.x, 0});
+    buttons_[button] =
+        layout.x == 0 ? group_.addGroup({middle, 0}) : (layout.x > 0 ? left_ : right_).addGroup({layout.x, 0});
     const Image icon = addHudIcon(scene_.ui, buttons_[button], layout.icon, {}, layout.size);
     makeHudButton(scene_, icon, layout.name, std::move(action));
     return icon;
@@ -143,7 +144,9 @@ void BottomBar::addEyeToolLabel() {
 }
 
 void BottomBar::addMenus() {
-    const auto tool = [this](void (Tools::*open)()) { return gated(scene_, [this, open] { (*scene_.tools.*open)(); }); };
+    const auto tool = [this](void (Tools::*open)()) {
+        return gated(scene_, [this, open] { (*scene_.tools.*open)(); });
+    };
     toolsMenu_ = addMenu(HudButton::tools, {
                                                {"water", HudIcon::water, tool(&Tools::openWater)},
                                                {"textures", HudIcon::textures, tool(&Tools::openTextures)},

@@ -36,7 +36,8 @@ Group addRaisedPanel(Ui& ui, const Group& bar, Vec2 size) {
 void lightStars(const std::vector<Image>& stars, int count) {
     for (int i = 0; i < maxStars; ++i) {
         stars[i].cancelTweens();
-        stars[i].tweenTo({.color = i < count ? mgColours[2] : Color::grey(0.5)}, {.time = 125, .delay = (i + 1) * 50.0});
+        stars[i].tweenTo({.color = i < count ? mgColours[2] : Color::grey(0.5)},
+                         {.time = 125, .delay = (i + 1) * 50.0});
     }
 }
 

@@ -35,9 +35,8 @@ std::string whereToUpdate(const Ui& ui) {
 } // namespace
 
 void VersionNotices::onceLoaded(std::function<void()> show) {
-    scene_.ui.loop.after(scope_, pauseMs, [this, show = std::move(show)] {
-        scene_.gameStats.gates.loaded ? show() : onceLoaded(show);
-    });
+    scene_.ui.loop.after(scope_, pauseMs,
+                         [this, show = std::move(show)] { scene_.gameStats.gates.loaded ? show() : onceLoaded(show); });
 }
 
 void VersionNotices::showGameUpdatedNotice() {

@@ -66,9 +66,11 @@ void VisitingBar::fill() {
     const auto fromLeft = [&](int place) { return place * iconSize - screen.width / 2; };
     const bool isFriend = scene_.gameStats.social.friends.contains(city_.deviceID);
     using Action = std::function<void()>;
-    addButton("like", HudIcon::like, fromLeft(1), isLiked_ ? Action() : [this] { like(); });
-    addButton("addFriend", isFriend ? HudIcon::isFriend : HudIcon::addFriend, fromLeft(2),
-              isFriend ? Action() : [this] { addFriend(); });
+    addButton(
+        "like", HudIcon::like, fromLeft(1), isLiked_ ? Action() : [this] { like(); });
+    addButton(
+        "addFriend", isFriend ? HudIcon::isFriend : HudIcon::addFriend, fromLeft(2),
+        isFriend ? Action() : [this] { addFriend(); });
     addButton("heatMap", HudIcon::heatMap, fromLeft(3), [this] { scene_.heatMap->request(); });
     addButton("ratings", HudIcon::ratings, fromLeft(4), [this] { showRatings(); });
 
@@ -82,7 +84,13 @@ void VisitingBar::fill() {
 void VisitingBar::addFigure(const std::string& label, std::int64_t value, double x) const {
     const Ui& ui = scene_.ui;
     addText(ui, content_,
-            {.text = label, .at = {x, -14}, .size = 22, .color = uiColour3, .width = 180, .font = Font::Heading, .oneLine = true});
+            {.text = label,
+             .at = {x, -14},
+             .size = 22,
+             .color = uiColour3,
+             .width = 180,
+             .font = Font::Heading,
+             .oneLine = true});
     ShadowedText(ui, content_,
                  {.text = value == 0 ? "0" : ui.comma_value(static_cast<double>(value)),
                   .at = {x, 13},

@@ -34,7 +34,8 @@ void addNewBuildings(const Ui& ui, const RewardPopup& popup, const std::vector<c
     if (length <= rowSize.x) {
         row = popup.addGroup({-length / 2, -90});
     } else {
-        const ScrollView view(popup, {.at = {0, 25}, .size = rowSize, .axis = Axis::Horizontal, .contentLength = length});
+        const ScrollView view(popup,
+                              {.at = {0, 25}, .size = rowSize, .axis = Axis::Horizontal, .contentLength = length});
         view.setMask({.picture = ui.display.textures().picture("images/assets/addtransportmask.png"),
                       .scale = {rowSize.x / 800, rowSize.y / 60}});
         row = view.content();
@@ -60,8 +61,9 @@ void showLevelUpReward(SceneContext& scene, const LevelReward& reward) {
     const auto money = static_cast<double>(reward.money);
     const auto gold = static_cast<double>(reward.gold);
     const std::string level = ui.translate("level <>", reward.level);
-    const std::string gains = fmt::format("{}, {} {}", ui.translate("as a reward you've gained $<>", ui.comma_value(money)),
-                                          reward.gold, ui.translate("gold"));
+    const std::string gains =
+        fmt::format("{}, {} {}", ui.translate("as a reward you've gained $<>", ui.comma_value(money)), reward.gold,
+                    ui.translate("gold"));
     scene.gameStats.messageLog.logMessage(level + ". " + gains, ui.loop.clock().unixSeconds());
 
     const RewardPopup popup(scene);

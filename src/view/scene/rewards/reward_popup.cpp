@@ -32,17 +32,22 @@ RewardPopup::RewardPopup(SceneContext& scene)
 }
 
 void RewardPopup::addRays(double y) const {
-    const Image rays = scene_.ui.assets.getImage(*this, "sunburstiap",
-                                                 {.at = {0, y}, .size = scene_.ui.screen().size(), .alpha = 0});
+    const Image rays =
+        scene_.ui.assets.getImage(*this, "sunburstiap", {.at = {0, y}, .size = scene_.ui.screen().size(), .alpha = 0});
     rays.setEffect("grayscale");
     rays.tweenTo({.alpha = 0.5}, {.time = 600});
 }
 
 void RewardPopup::addTitle(const std::string& title, double y) const {
-    ShadowedText(
-        scene_.ui, *this,
-        {.text = title, .at = {0, y}, .size = 60, .color = uiColour1, .width = 800, .font = Font::Black, .oneLine = true},
-        {2, 2});
+    ShadowedText(scene_.ui, *this,
+                 {.text = title,
+                  .at = {0, y},
+                  .size = 60,
+                  .color = uiColour1,
+                  .width = 800,
+                  .font = Font::Black,
+                  .oneLine = true},
+                 {2, 2});
 }
 
 Button RewardPopup::addButton(const std::string& text, std::string_view name, Vec2 at) const {

@@ -122,7 +122,8 @@ void Rewards::showPremiumUnlockedNotice() {
     Ui& ui = scene_.ui;
     const MessageOptions box{.title = "congratulations", .message = "premium buildings are now unlocked and available"};
     scene_.messageBar->addMessage(
-        {.text = ui.translate("congratulations - premium buildings are now unlocked and available"), .durationMs = 500});
+        {.text = ui.translate("congratulations - premium buildings are now unlocked and available"),
+         .durationMs = 500});
     scene_.storage.saveMap(saveAndUploadNow, scope_, [&ui] { addFireworks(ui, 25); });
     // A player who has gone on to something else is only told.
     if (!scene_.isIdle()) return msgbox(ui, scope_, box);

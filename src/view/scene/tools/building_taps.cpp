@@ -17,7 +17,7 @@ void showHeatValue(SceneContext& scene, TilePos anchor) {
 
     const HeatCell cell = scene.map.heatAt(anchor);
     if (!scene.gameStats.settings.advancedMode || !cell.addBar) return;
-    //@H if (!scene.heatMap->showsPercentages()) return;
+    if (!scene.heatMap->showsPercentages()) return;
 
     const double lift = (scene.city.map[anchor].building.size() - 1) * tileH / 2;
     const Group label = scene.layers.message.addGroup(gridToScreenXY(anchor) - Vec2{0, lift});

@@ -70,8 +70,7 @@ void EyeTool::showEyeToolLegend() {
     const std::vector<BuildingType> present = categoriesOn(scene_.city.map);
     const double height = static_cast<double>(present.size()) * rowHeight + 20;
 
-    //@H const Group bar = scene_.hud->bottom.group();
-    const Group bar = scene_.layers.ui; //@X
+    const Group bar = scene_.hud->bottom.group();
     const Group legend = legend_ = bar.addGroup();
     legend.setName("eyeToolLegend");
     legend.setPosition(bar.toLocal({ui.screen().left + 8, ui.screen().centre().y - height / 2}));

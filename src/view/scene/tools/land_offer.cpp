@@ -79,7 +79,7 @@ void addChoices(SceneContext& scene, const LandQuote& quote) {
     if (!hasAd) return;
     controls.addButton("watchAd", watchAdIcon, {-80, y}, [&scene, area = quote.area] {
         scene.tools->hideOverlays();
-        //@H scene.rewards->playAdToUnlock(area);
+        scene.rewards->playAdToUnlock(area);
     });
 }
 

@@ -83,7 +83,7 @@ void Placement::startMove(TilePos anchor, const Touch& touch) {
     beginMove(scene_.city, anchor);
     addMoveOverlay();
     addRecentreControl();
-    //@H scene_.hud->fadeBars(0, fadeMs);
+    scene_.hud->fadeBars(0, fadeMs);
     grab(touch.id);
 }
 
@@ -206,13 +206,13 @@ void Placement::confirm() {
     if (!outcome) return;
 
     if (isNew && !order_.warehouse) reportPurchase(*outcome);
-    //@H scene_.ui.loop.after(scope_, 500, [this] { scene_.hud->bottom.updateNewBuildingsBadge(); });
+    scene_.ui.loop.after(scope_, 500, [this] { scene_.hud->bottom.updateNewBuildingsBadge(); });
     if (outcome->startsChain) return continueChain(outcome->at);
 
     scene_.tools->close();
     saveAndRecalculate();
     if (!scene_.gameStats.tutorial.firstLoad) return;
-    //@H scene_.hud->fadeBottomBar(0);
+    scene_.hud->fadeBottomBar(0);
     isNew ? scene_.tutorial->completeTask(500) : scene_.tutorial->showTutorialStep(500);
 }
 
@@ -221,7 +221,7 @@ void Placement::reportPurchase(const PlacementOutcome& outcome) const {
     log.logBuilding(order_.spec->name, static_cast<double>(charge_.money), static_cast<double>(charge_.gold));
     if (!outcome.completesBonus) return;
     log.logEvent("Bonus building " + order_.spec->name + " was built");
-    //@H if (!scene_.gameStats.bonuses.showBonusBuildings) scene_.hud->side.removeBonusBuildingButton();
+    if (!scene_.gameStats.bonuses.showBonusBuildings) scene_.hud->side.removeBonusBuildingButton();
 }
 
 void Placement::continueChain(TilePos from) {

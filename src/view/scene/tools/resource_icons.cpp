@@ -13,8 +13,7 @@ void animateResourcesIcon(SceneContext& scene, results::Currency kind, double am
 
     const Ui& ui = scene.ui;
     const bool isGold = kind == results::Currency::gold;
-    //@H const Vec2 counter = isGold ? scene.hud->top.goldIcon() : scene.hud->top.yieldIcon();
-    const Vec2 counter{860, 20}; //@X
+    const Vec2 counter = isGold ? scene.hud->top.goldIcon() : scene.hud->top.yieldIcon();
     const int count = amount >= 1 ? static_cast<int>(std::min(amount, mostIcons)) : 0;
 
     for (int i = 0; i < count; ++i) {

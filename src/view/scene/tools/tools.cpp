@@ -105,8 +105,8 @@ void Tools::resetMoveCost() const {
 
 ToolBanner& Tools::showToolBanner() {
     banner_ = std::make_unique<ToolBanner>(scene_);
-    //@H scene_.hud->fadeBottomBar(0);
-    //@H scene_.hud->fadeTopBar(0, fadeMs);
+    scene_.hud->fadeBottomBar(0);
+    scene_.hud->fadeTopBar(0, fadeMs);
     return *banner_;
 }
 
@@ -124,7 +124,7 @@ void Tools::close() {
     }
     takeDownOverlays();
     resetMoveCost();
-    //@H scene_.hud->fadeBars(1, fadeMs);
+    scene_.hud->fadeBars(1, fadeMs);
 }
 
 bool Tools::takesTouches() const {
