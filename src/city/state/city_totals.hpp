@@ -74,6 +74,10 @@ struct TrafficTotals {
     int totalSubwayTrains = 0;
     int totalSpeedBoats = 0;
     int totalPeople = 0;
+    int aeroplanes = 0; ///< With those that fly without an airport.
+    int drones = 0;
+    int passengerShips = 0;
+    int cargoShips = 0;
 };
 
 } // namespace bm

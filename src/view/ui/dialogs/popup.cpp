@@ -20,7 +20,11 @@ Popup::Popup(Ui& ui, const PopupOptions& options)
 
     const Shape lock = createScreenLock(ui, *this, options.dim);
     if (options.closesFromOutside) onClick(lock, dismissIt);
-    addLightPanel(*this, {}, options.size).swallowTouches();
+    const Shape panel =
+        options.isDark
+            ? addRect({.size = options.size, .cornerRadius = 10, .color = uiColour3, .stroke = {2, uiColour4}})
+            : addLightPanel(*this, {}, options.size);
+    panel.swallowTouches();
 
     const double titleY = 27 - options.size.y / 2;
     if (!options.title.empty()) {
@@ -28,14 +32,15 @@ Popup::Popup(Ui& ui, const PopupOptions& options)
                 {.text = options.title,
                  .at = {0, titleY},
                  .size = 28,
-                 .color = options.titleColor,
+                 .color = options.isDark ? uiColour2 : options.titleColor,
                  .width = options.size.x - 130,
                  .font = Font::Heading,
                  .oneLine = true});
     }
     if (options.hasCloseIcon) {
         const Vec2 corner{options.size.x / 2 - 30, titleY};
-        addIconButton(ui, *this, "close", {.at = corner, .size = Vec2{40, 40}, .color = Color::grey(0.3)}, dismissIt);
+        const Color tint = options.isDark ? white : Color::grey(0.3);
+        addIconButton(ui, *this, "close", {.at = corner, .size = Vec2{40, 40}, .color = tint}, dismissIt);
     }
     ui.scenes.holdInput(*this, options.hasCloseIcon ? dismissIt : std::function<void()>());
 

@@ -14,6 +14,7 @@ struct PopupOptions {
     bool hasCloseIcon = true;       ///< named "close"; without one Escape does nothing either
     bool closesFromOutside = false; ///< a touch beside the panel dismisses it
     Group parent;                   ///< to end with a screen; otherwise it lies on top of everything
+    bool isDark = false;            ///< a slate panel, for light text; the title is light whatever `titleColor` says
 };
 
 /// Fill it as a group whose origin is the middle of the panel. It fades in, and while it is up it has the Escape key.
