@@ -65,7 +65,7 @@ void BuildingPopup::addInfoOverlay(TilePos at, Form form) {
 
     const Group popup = scene_.mapControls->open(at);
     scene_.map.setAnimationHidden(at, true);
-    popup.onRemoved(scene_.city.map.scope(), [this, at] { scene_.map.setAnimationHidden(at, false); });
+    popup.onRemoved(scope_, [this, at] { scene_.map.setAnimationHidden(at, false); });
 
     const bool isFull = form == Form::full;
     const bool isOwn = scene_.gameStats.gates.myMap;
