@@ -24,7 +24,7 @@ namespace {
 // Frames of the icon sheet.
 constexpr int copyIcon = 3;
 constexpr int deleteIcon = 5;
-constexpr int infoIcon = 12;
+constexpr int infoIcon = 28;
 constexpr int upgradeIcon = 13;
 constexpr int playIcon = 30;
 

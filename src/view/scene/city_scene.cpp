@@ -9,8 +9,11 @@
 #include "view/scene/backdrop.hpp"
 #include "view/scene/camera_control.hpp"
 #include "view/scene/city_switch.hpp"
+#include "view/scene/hud/message_bar.hpp"
+#include "view/scene/hud/version_notices.hpp"
 #include "view/scene/play_gate.hpp"
 #include "view/scene/result_dispatcher.hpp"
+#include "view/scene/rewards/rewards.hpp"
 #include "view/scene/tools/placement.hpp"
 #include "view/scene/tools/tools.hpp"
 #include "view/scene/tutorial_guide.hpp"
@@ -21,6 +24,8 @@
 
 namespace bm {
 namespace {
+
+constexpr Color beyondTheMap = Color::hex(0x0F2F4A);
 
 constexpr double dataPollMs = 250;
 constexpr double firstHousekeepingMs = 10'000;
@@ -33,6 +38,7 @@ constexpr double quitDelayMs = 250;
 } // namespace
 
 CityScene::CityScene(const SceneSetup& setup, const SceneServices& services) : Scene(setup), parts(services, view) {
+    ui.display.setBackground(beyondTheMap);
     if (parts.settings.debug) addDebugAids();
 }
 
@@ -48,6 +54,7 @@ void CityScene::enterScene() {
     parts.simulation.startClock();
     waitForCityData();
     checkVersion();
+    parts.rewards->payOwedAdGold();
     ui.loop.after(scope, firstHousekeepingMs, [this] { startHousekeeping(); });
 }
 
@@ -62,18 +69,23 @@ void CityScene::waitForCityData() {
 
 void CityScene::checkVersion() {
     const double savedBy = parts.gameStats.identity.currentVersion;
-    //@ version
+    if (savedBy < runningVersion()) parts.versionNotices->showGameUpdatedNotice();
+    if (savedBy > runningVersion()) {
+        parts.gameStats.gates.savesBlocked = true;
+        parts.versionNotices->showOldVersionNotice();
+    }
 }
 
 void CityScene::startHousekeeping() {
-    //@ housekeeping
+    parts.rewards->housekeeping();
+    ui.loop.every(scope, housekeepingIntervalMs, [this] { parts.rewards->housekeeping(); });
 }
 
 void CityScene::overlayBegan(std::string_view sceneName) {
     parts.city.screen.overlayUp = true;
     parts.tools->hideOverlays();
     parts.tools->resetMoveCost();
-    //@ began (tools done)
+    parts.messageBar->close();
     parts.cameraControl->detach();
     parts.tutorial->hideTask();
     // The city map shows the city itself.
@@ -103,7 +115,7 @@ void CityScene::saveAndClose() {
     const Gates& gates = parts.gameStats.gates;
     if (!gates.loaded || !gates.myMap || gates.savesBlocked) return quitSoon();
 
-    //@ savingMessage
+    parts.messageBar->addMessage({.text = ui.translate("saving your city to the internet. please wait...")});
     ui.loop.after(scope, lastSaveDelayMs,
                   [this, quitSoon] { parts.storage.saveMap(saveAndUploadNow, scope, quitSoon); });
 }

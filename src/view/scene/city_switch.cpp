@@ -2,6 +2,7 @@
 
 #include "base/log.hpp"
 #include "city/actions/visit_fires.hpp"
+#include "city/catalogue/levels.hpp"
 #include "city/online/online.hpp"
 #include "city/simulation/achievement_evaluation.hpp"
 #include "city/storage/city_storage.hpp"
@@ -9,10 +10,13 @@
 #include "view/render/map_art.hpp"
 #include "view/scene/backdrop.hpp"
 #include "view/scene/camera_control.hpp"
+#include "view/scene/hud/heat_map.hpp"
+#include "view/scene/hud/hud.hpp"
 #include "view/scene/loading_card.hpp"
 #include "view/scene/play_gate.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/eye_tool.hpp"
+#include "view/scene/tools/tools.hpp"
 #include "view/scene/tutorial_guide.hpp"
 #include "view/ui/ui.hpp"
 
@@ -45,7 +49,7 @@ void CitySwitch::hideCity(const CityCard& coming) {
     card_.setAlpha(0);
     card_.setHitTestable(true);
     card_.tweenTo({.alpha = 1}, {.time = 150, .delay = 50});
-    //@ barsOut
+    scene_.hud->fadeBars(0, 250);
 }
 
 void CitySwitch::startAccountSync(LinkChannel channel, const std::string& cityId) {
@@ -59,7 +63,7 @@ void CitySwitch::startAccountSync(LinkChannel channel, const std::string& cityId
 void CitySwitch::abandonAccountSync() {
     callOffChange();
     scene_.ui.loadingScreen.fadeAway(250);
-    //@ barsIn
+    scene_.hud->fadeBars(1, 150);
     scene_.playGate->restart();
     scene_.cameraControl->attach();
     scene_.gameStats.gates.canCollectIncome = true;
@@ -69,7 +73,7 @@ void CitySwitch::coverForReset() {
     stopPlay();
     scene_.ui.loadingScreen.showCurtain(scene_.ui.translate("calculating, please wait..."));
     fadeMapOut();
-    //@ barsOut
+    scene_.hud->fadeBars(0, 250);
 }
 
 void CitySwitch::fadeMapOut() {
@@ -78,6 +82,8 @@ void CitySwitch::fadeMapOut() {
 
 void CitySwitch::stopPlay() {
     callOffChange();
+    scene_.heatMap->close();
+    scene_.tools->hideOverlays();
     scene_.playGate->stop();
     scene_.cameraControl->detach();
     scene_.gameStats.gates.canCollectIncome = false;
@@ -111,14 +117,21 @@ void CitySwitch::leaveLoadingScreen(MapArrival arrival) {
     scene_.ui.sfx.startMusic();
     scene_.tutorial->showTutorialStep(1000);
     scene_.layers.ui.fadeIn(introZoomMs);
-    //@ hudStart
+    Hud& hud = *scene_.hud;
+    hud.refreshLevel();
+    const Progress& progress = scene_.gameStats.progress;
+    if (arrival != MapArrival::loaded) hud.top.showLevelProgress(levelProgress(progress.level, progress.xp), 0);
+    if (!scene_.gameStats.bonuses.showBonusBuildings) hud.side.removeBonusBuildingButton();
+    hud.bottom.updateNewBuildingsBadge();
+    hud.fadeTopBar(1, 250);
+    if (!scene_.gameStats.tutorial.firstLoad) hud.fadeBottomBar(1, 250);
     recalculateAchievements(scene_.city);
     logLine("time to start {:.0f} ms", scene_.ui.loop.nowMs());
 }
 
 void CitySwitch::leaveLoadingCard() {
     scene_.layers.ui.setAlpha(1);
-    //@ hudHome
+    if (scene_.gameStats.gates.myMap) scene_.hud->fadeBars(1, 500);
     scene_.ui.loop.after(change_, 100, [this] {
         showCity();
         if (scene_.gameStats.gates.myMap) recalculateAchievements(scene_.city);

@@ -39,7 +39,6 @@ void exitMiniGame(SceneContext& scene) {
         layer.setAlpha(0);
         layer.fadeIn(150);
     }
-    //@ barsIn
     scene.city.traffic->enableAllAnimations();
     recalculateAchievements(scene.city);
 }

@@ -7,7 +7,11 @@
 #include "city/world/city.hpp"
 #include "view/scene/building_popup.hpp"
 #include "view/scene/city_switch.hpp"
+#include "view/scene/hud/hud.hpp"
+#include "view/scene/hud/message_bar.hpp"
+#include "view/scene/hud/visiting_bar.hpp"
 #include "view/scene/mini_games.hpp"
+#include "view/scene/rewards/rewards.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/eye_tool.hpp"
 #include "view/scene/tools/placement.hpp"
@@ -23,6 +27,7 @@ namespace {
 
 using namespace results;
 
+constexpr double barFadeMs = 150;
 constexpr int goldForSecuring = 25;
 constexpr int shortMessageMs = 1000;
 /// The dust of an upgrade settles before the save takes its share of the frames.
@@ -30,7 +35,8 @@ constexpr double upgradeSaveDelayMs = 2000;
 
 /// Whichever bars belong to the city on show.
 void showBars(SceneContext& scene) {
-    //@ showBars
+    if (scene.visitingBar->isUp()) return scene.visitingBar->fade(1, barFadeMs);
+    scene.hud->fadeBars(1, barFadeMs);
 }
 
 void resumePlay(SceneContext& scene) {
@@ -59,7 +65,7 @@ void actOn(SceneContext& scene, const LeaderboardClosed&) {
 }
 
 void actOn(SceneContext& scene, const NoUi&) {
-    //@ barsOff
+    scene.hud->fadeBars(0);
 }
 
 // Building.
@@ -109,14 +115,14 @@ void actOn(SceneContext& scene, const Delete& command) {
 
 void actOn(SceneContext& scene, const FixIt& command) {
     if (!command.need) return scene.ui.scenes.showOverlay(screens::AddRoad{});
-    //@ barsOut100
+    scene.hud->fadeBars(0, 100);
     scene.ui.scenes.showOverlay(screens::AddBuilding{.fixit = command.need});
 }
 
 void actOn(SceneContext& scene, const GotoBuilding& command) {
     showBars(scene);
     const CityMap& map = scene.city.map;
-    [[maybe_unused]] const auto tile =
+    const auto tile =
         command.tile ? command.tile : findNearestBuilding(map, scene.camera.centreTile(), command.building);
     if (tile) scene.buildingPopup->findBuildingInMyCity(*tile);
 }
@@ -139,13 +145,14 @@ void actOn(SceneContext& scene, const CityMapClosed& command) {
     scene.layers.weather.setVisible(true);
     if (command.tile) scene.camera.centreOn(clampToMap(*command.tile));
     scene.map.fullRenderEnd();
+    scene.map.startStopEmitters(true);
     scene.city.traffic->enableAllAnimations();
 }
 
 void actOn(SceneContext& scene, const Visit& command) {
     scene.eyeTool->turnOff();
     scene.gameStats.gates.canRecalculate = false;
-    //@ visit
+    if (command.city) return scene.visitingBar->showVisitingBar(*command.city);
     if (scene.gameStats.gates.myMap) return scene.storage.getMyMap();
     showBars(scene);
     scene.citySwitch->resumeVisit();
@@ -166,7 +173,7 @@ void actOn(SceneContext& scene, const Connect& command) {
 
 void actOn(SceneContext& scene, const ShowVideoAd& command) {
     showBars(scene);
-    //@ ad
+    command.building ? scene.rewards->playAdToUnlock(*command.building) : scene.rewards->playRewardedAd();
 }
 
 void actOn(SceneContext& scene, const GetMoney&) {
@@ -190,7 +197,7 @@ void give(SceneContext& scene, Currency currency, double amount, std::string mes
     currency == Currency::money ? wallet.addMoney(amount) : wallet.addGold(amount);
     scene.storage.saveData();
     animateResourcesIcon(scene, currency, amount);
-    //@ giveMessage
+    scene.messageBar->addMessage({.text = std::move(message), .durationMs = shortMessageMs});
 }
 
 void actOn(SceneContext& scene, const SecuredCity&) {

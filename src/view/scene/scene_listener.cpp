@@ -8,7 +8,11 @@
 #include "engine/system/settings.hpp"
 #include "view/scene/camera_control.hpp"
 #include "view/scene/city_switch.hpp"
+#include "view/scene/hud/hud.hpp"
+#include "view/scene/hud/message_bar.hpp"
+#include "view/scene/hud/version_notices.hpp"
 #include "view/scene/no_city_warning.hpp"
+#include "view/scene/rewards/rewards.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/dialogs/message_boxes.hpp"
 #include "view/ui/dialogs/rate_app_box.hpp"
@@ -37,11 +41,12 @@ bool SceneListener::isShowing(TilePos tile) const {
 }
 
 void SceneListener::ticked() {
-    //@ ticked
+    scene_.hud->side.tick();
 }
 
 void SceneListener::liveTicked() {
-    //@ liveTicked
+    scene_.hud->top.updateFigures();
+    scene_.hud->bottom.updateWarehouseBadge();
 }
 
 bool SceneListener::canOverlay() const {
@@ -49,28 +54,28 @@ bool SceneListener::canOverlay() const {
 }
 
 void SceneListener::levelGained(const LevelReward& reward) {
-    //@ levelGained
+    scene_.rewards->levelGained(reward);
 }
 
 void SceneListener::levelProgressChanged(double progress) {
-    //@ levelProgress
+    scene_.hud->top.showLevelProgress(progress);
 }
 
 void SceneListener::demandChanged() {
-    //@ demand
+    scene_.hud->top.showDemand();
 }
 
 void SceneListener::achievementPaid(const AchievementReward& reward) {
-    //@ achievement
+    scene_.rewards->achievementPaid(reward);
 }
 
 void SceneListener::idleTicked() {
     scene_.online.link.testConnection();
-    //@ idle
+    scene_.hud->bottom.updateLeaderboardButton();
 }
 
 void SceneListener::showMessage(const GameMessage& message) {
-    //@ message
+    scene_.messageBar->addMessage(message);
 }
 
 void SceneListener::askForRating() {
@@ -95,7 +100,7 @@ void SceneListener::firstCollectionEnded() {
 }
 
 void SceneListener::advisorWarningChanged(bool isWarning) {
-    //@ advisor
+    scene_.hud->bottom.showCityAdvisorWarning(isWarning);
 }
 
 void SceneListener::fullRecalculationBegan() {
@@ -118,7 +123,7 @@ void SceneListener::fullRecalculationEnded() {
 }
 
 void SceneListener::showSaveIcon(SaveIcon icon) {
-    //@ saveIcon
+    scene_.hud->top.showSaveIcon(icon);
 }
 
 void SceneListener::showLoadingStatus(std::string_view text) {
@@ -135,7 +140,7 @@ void SceneListener::showNoCityWarning() {
 }
 
 void SceneListener::showOldVersionNotice() {
-    //@ oldVersion
+    scene_.versionNotices->showOldVersionNotice();
 }
 
 void SceneListener::resetBegan() {
@@ -160,7 +165,7 @@ void SceneListener::msgbox(std::string_view title, std::string_view text) {
 }
 
 void SceneListener::showNewVisits(std::int64_t count) {
-    //@ visits
+    scene_.hud->top.showNewVisits(count);
 }
 
 } // namespace bm

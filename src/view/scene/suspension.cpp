@@ -5,6 +5,7 @@
 #include "city/storage/city_storage.hpp"
 #include "engine/system/device.hpp"
 #include "view/scene/camera_control.hpp"
+#include "view/scene/hud/version_notices.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/placement.hpp"
 #include "view/ui/ui.hpp"
@@ -48,7 +49,7 @@ void Suspension::wake() {
 void Suspension::warnOfNewerSave(const LastDevice& last) const {
     const bool isElsewhere = last.device != getDeviceModel(scene_.ui.device.facts());
     if (!isElsewhere || last.level <= scene_.gameStats.progress.level) return;
-    //@ newerSave
+    scene_.versionNotices->showNewerSaveNotice(last.device, last.gameTime, last.level);
 }
 
 } // namespace bm

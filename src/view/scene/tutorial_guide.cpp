@@ -3,8 +3,9 @@
 #include "city/catalogue/tutorial_steps.hpp"
 #include "city/online/online.hpp"
 #include "city/simulation/simulation.hpp"
-#include "city/state/game_stats.hpp"
 #include "city/storage/city_storage.hpp"
+#include "city/world/city.hpp"
+#include "view/scene/hud/hud.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/dialogs/text_entry.hpp"
 #include "view/ui/scenes/screens.hpp"
@@ -26,6 +27,8 @@ constexpr int transportTask = 9;
 
 /// Taps count only once a step has been up this long, so that a double tap cannot skip one.
 constexpr double settleMs = 500;
+
+constexpr double farewellMs = 6000;
 
 int lastStep() {
     return static_cast<int>(tutorialSteps().size());
@@ -76,6 +79,29 @@ void addSpotlight(const Screen& screen, const Group& parent) {
     shade.tweenEffect("aperture", 0.2, {.time = 250});
 }
 
+void revealButtons(const BottomBar& bar, int step) {
+    bar.setAllVisible(false);
+    bar.setVisible(HudButton::addBuilding, step >= firstBuildingTask);
+    bar.setVisible(HudButton::addTransport, step >= transportTask);
+}
+
+/// The tutorial's last word, which lies over the other buttons until it is touched or has been read.
+void pointAtCatalogue(const SceneContext& scene) {
+    const BottomBar& buttons = scene.hud->bottom;
+    const Group bar = addPointerBar(scene.ui, buttons.group(), {buttons.positionOf(HudButton::addBuilding).x, 0},
+                                    scene.ui.translate("tap here to add buildings to your city"));
+    bar.fadeIn(1000);
+    const auto dismiss = [bar] {
+        bar.cancelTweens();
+        bar.fadeAway(500);
+    };
+    bar.onTouch([dismiss](const Touch& touch) {
+        if (touch.began()) dismiss();
+        return true;
+    });
+    bar.after(farewellMs, dismiss);
+}
+
 } // namespace
 
 void TutorialGuide::showTutorialStep(double delayMs) {
@@ -106,7 +132,7 @@ void TutorialGuide::show() {
     isTappable_ = false;
     if (step > lastStep()) return askForName();
 
-    //@ tutorialButtons
+    revealButtons(scene_.hud->bottom, step);
     isTask(step) ? showTask(step) : showExplanation(step);
     scene_.ui.loop.after(step_, settleMs, [this] { isTappable_ = true; });
     scene_.ui.display.resized.connect(step_, [this] { showTutorialStep(); });
@@ -117,13 +143,12 @@ void TutorialGuide::showTask(int step) {
     const Group& layer = scene_.layers.tutorial;
     addSpotlight(ui.screen(), layer);
 
-    const Vec2 firstButton{ui.screen().left + 50, ui.screen().bottom() - 36};
-    const Group bar = step == transportTask ? addPointerBar(ui, layer, firstButton + Vec2{iconSize, 0},
-                                                            ui.translate("tap here to add transportation to your city"))
-                                            : addPointerBar(ui, layer, firstButton,
-                                                            ui.translate("tap here to add buildings to your city"));
-    bar.fadeIn(500);
-    //@ bottomIn150
+    const bool isTransport = step == transportTask;
+    const Vec2 button = scene_.hud->bottom.positionOf(isTransport ? HudButton::addTransport : HudButton::addBuilding);
+    const std::string text = isTransport ? ui.translate("tap here to add transportation to your city")
+                                         : ui.translate("tap here to add buildings to your city");
+    addPointerBar(ui, layer, button, text).fadeIn(500);
+    scene_.hud->fadeBottomBar(1, 150);
 }
 
 void TutorialGuide::showExplanation(int step) {
@@ -229,13 +254,17 @@ void TutorialGuide::finish() {
     scene_.simulation.setHintCountdown(10);
     scene_.storage.saveMap();
 
-    //@ pointer
+    pointAtCatalogue(scene_);
 
     const Group& layer = scene_.layers.tutorial;
     layer.fadeOut(500);
     scene_.ui.loop.after(scope_, 500, [this, layer] {
         layer.clear();
-        //@ finishHud
+        Hud& hud = *scene_.hud;
+        hud.bottom.setAllVisible(true);
+        hud.bottom.updateNewBuildingsBadge();
+        hud.fadeBottomBar(0);
+        if (scene_.city.screen.uiMode.isIdle()) hud.fadeBottomBar(1, 250);
         scene_.simulation.reCalculateStats();
     });
 }
@@ -244,7 +273,8 @@ void TutorialGuide::endTutorialNow() {
     markFinished();
     scene_.layers.tutorial.clear();
     scene_.layers.tutorial.setAlpha(0);
-    //@ endNowHud
+    scene_.hud->bottom.setAllVisible(true);
+    scene_.hud->fadeBottomBar(1);
 }
 
 void TutorialGuide::markFinished() {

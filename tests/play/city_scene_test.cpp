@@ -1,0 +1,248 @@
+#include "play/play_test.hpp"
+
+#include "support/local_server.hpp"
+#include "view/scene/building_popup.hpp"
+#include "view/scene/city_switch.hpp"
+#include "view/scene/play_gate.hpp"
+#include "view/ui/scenes/overlay.hpp"
+#include "view/ui/scenes/overlay_result.hpp"
+
+#include <filesystem>
+
+namespace bm {
+namespace {
+
+/// An overlay with nothing on it, to leave any result with.
+struct Blank {
+    static constexpr std::string_view name = "blank";
+};
+
+class CitySceneTest : public PlayTest {
+protected:
+    GameStats& stats() { return game().gameStats; }
+
+    void openOverlay() {
+        game().ui.scenes.add<Blank, Overlay>();
+        game().ui.scenes.showOverlay(Blank{});
+        drive().wait(300);
+    }
+
+    void leave(const OverlayResult& result) {
+        openOverlay();
+        game().ui.scenes.hideOverlay(result);
+        drive().runFrame();
+    }
+
+    void waitForPlay() {
+        drive().until([&] { return stats().gates.isLive() && stats().gates.canCollectIncome; }, "play");
+    }
+
+    bool showsControl(std::string_view name) {
+        return std::ranges::any_of(drive().screen().targets, [&](const auto& target) { return target.text == name; });
+    }
+
+    /// The first building of the start city that the player could upgrade.
+    TilePos findBuilding() {
+        for (const TilePos tile : mapTiles) {
+            const Building& building = game().city.map[tile].building;
+            if (building && building->produces(Resource::power)) return tile;
+        }
+        throw std::runtime_error("the city has no power plant");
+    }
+
+    void selectBuilding() {
+        leave(results::GotoBuilding{std::string(game().city.map[findBuilding()].building.name())});
+        drive().wait(300);
+    }
+};
+
+TEST_F(CitySceneTest, PlayStartsWithAZoomIntoTheMiddleAndIncomeComesLater) {
+    drive().until([&] { return stats().gates.gotData; }, "the saved game");
+    stats().tutorial.firstLoad = false;
+    drive().until([&] { return stats().gates.loaded; }, "the city");
+    EXPECT_NEAR(scene().camera.zoom(), 0.75, 0.01);
+    drive().drag({480, 200}, {600, 200}, 200);
+    drive().wait(600);
+    EXPECT_EQ(scene().camera.zoom(), 1);
+    EXPECT_EQ(scene().camera.centreTile(), (TilePos{100, 100}));
+    EXPECT_FALSE(stats().gates.canCollectIncome);
+    drive().wait(2600);
+    EXPECT_TRUE(stats().gates.canCollectIncome);
+}
+
+TEST_F(CitySceneTest, AnOverlayFreezesTheCityUntilEscapeClosesIt) {
+    const SceneContext& scene = enterCity();
+    const Vec2 pan = scene.camera.pan();
+    openOverlay();
+    EXPECT_EQ(scene.layers.master.alpha(), 0);
+    EXPECT_EQ(scene.layers.screenCapture.childCount(), 1);
+    drive().drag({480, 200}, {600, 200}, 200);
+    EXPECT_EQ(scene.camera.pan(), pan);
+
+    drive().key("escape");
+    EXPECT_EQ(game().overlayName(), "");
+    EXPECT_FALSE(drive().shows("Quit your game?"));
+    EXPECT_EQ(scene.layers.master.alpha(), 1);
+    EXPECT_FALSE(scene.playGate->buttonsReady());
+    drive().wait(250);
+    EXPECT_TRUE(scene.playGate->buttonsReady());
+}
+
+TEST_F(CitySceneTest, EscapeBeforeAnOverlayIsBuiltLeavesNoFrozenMap) {
+    const SceneContext& scene = enterCity();
+    game().ui.scenes.add<Blank, Overlay>();
+    game().ui.scenes.showOverlay(Blank{});
+    drive().key("escape");
+    drive().wait(300);
+    EXPECT_EQ(scene.layers.master.alpha() == 0, game().ui.scenes.isOverlay());
+}
+
+TEST_F(CitySceneTest, QuittingAsksFirstAndSaves) {
+    enterCity();
+    stats().identity.cityName = "last words";
+    drive().key("escape");
+    drive().key("escape");
+    drive().wait(300);
+    EXPECT_FALSE(drive().shows("Quit your game?"));
+
+    drive().key("escape");
+    drive().wait(300);
+    drive().tapText("YES");
+    drive().until("saving your city to the internet. please wait...");
+    drive().until([&] { return drive().loop.hasQuit(); }, "the end", 1000);
+    relaunch();
+    enterCity();
+    EXPECT_EQ(stats().identity.cityName, "last words");
+}
+
+TEST_F(CitySceneTest, SuspendingPutsBackTheBuildingInHandAndSaves) {
+    enterCity();
+    leave(results::PlaceBuilding{"r1"});
+    ASSERT_EQ(game().city.screen.uiMode.tool, Tool::building);
+    stats().identity.cityName = "asleep";
+    stats().gates.canAnimate = true;
+    drive().suspend();
+    EXPECT_TRUE(game().city.screen.uiMode.isIdle());
+
+    // A burst of events counts once, and does not lose the animations.
+    drive().resume();
+    drive().suspend();
+    drive().resume();
+    drive().wait(300);
+    EXPECT_EQ(stats().identity.resumeCount, 1);
+    EXPECT_TRUE(stats().gates.canAnimate);
+    relaunch();
+    enterCity();
+    EXPECT_EQ(stats().identity.cityName, "asleep");
+}
+
+TEST_F(CitySceneTest, ALateRestartCannotUndoANewerStop) {
+    SceneContext& scene = enterCity();
+    scene.playGate->stop();
+    scene.playGate->restartAfter();
+    scene.citySwitch->hideCity({.name = std::string(40, 'a')});
+    drive().key("space");
+    drive().wait(1000);
+    EXPECT_FALSE(stats().gates.canOnFrame);
+    EXPECT_TRUE(drive().shows(std::string(30, 'a')));
+    EXPECT_FALSE(drive().shows(std::string(31, 'a')));
+    EXPECT_FALSE(std::filesystem::is_empty(drive().files.path(Folder::Pictures, "")));
+}
+
+TEST_F(CitySceneTest, AFailedVisitEndsInPlayWhereverItBegan) {
+    for (const bool isAtHome : {true, false}) {
+        SceneContext& scene = enterCity();
+        stats().gates.myMap = isAtHome;
+        openOverlay();
+        scene.citySwitch->hideCity({.name = "elsewhere"});
+        stats().gates.loaded = false;
+        game().ui.scenes.hideOverlay(results::Visit{});
+        drive().until([&] { return stats().gates.loaded; }, "the city");
+        drive().wait(1000);
+        EXPECT_FALSE(drive().shows("elsewhere"));
+        EXPECT_TRUE(stats().gates.canOnFrame);
+        EXPECT_EQ(stats().gates.myMap, isAtHome);
+        EXPECT_EQ(scene.layers.master.alpha(), 1);
+        EXPECT_TRUE(scene.isIdle());
+    }
+}
+
+TEST_F(CitySceneTest, AFailedAccountSyncLetsTheOwnCityPlayOn) {
+    const test::LocalServer server;
+    options.settings.server = server.serverBaseUrl();
+    enterCity();
+    leave(results::Connect{LinkChannel::email, "nobody"});
+    drive().until("syncing with email, please wait...");
+    EXPECT_FALSE(stats().gates.canOnFrame);
+    waitForPlay();
+    EXPECT_FALSE(game().ui.loadingScreen.isUp());
+}
+
+TEST_F(CitySceneTest, AResetStartsPlayOnTheNewMap) {
+    const SceneContext& scene = enterMetropolis();
+    leave(results::Reset{.mode = ResetMode::hard});
+    drive().until("calculating, please wait...");
+    waitForPlay();
+    EXPECT_EQ(stats().progress.level, 1);
+    EXPECT_EQ(scene.layers.master.alpha(), 1);
+    EXPECT_TRUE(showsControl("levelRing"));
+    EXPECT_TRUE(showsControl("addBuilding"));
+}
+
+TEST_F(CitySceneTest, GiftsAreCreditedIfTheyArePositive) {
+    enterCity();
+    const std::int64_t gold = stats().wallet.getGold();
+    leave(results::Credit{results::Currency::gold, -5});
+    leave(results::Credit{results::Currency::gold, 3});
+    drive().until("you have been credited 3 gold");
+    leave(results::SecuredCity{});
+    EXPECT_EQ(stats().wallet.getGold(), gold + 28);
+}
+
+TEST_F(CitySceneTest, EachCommandPutsItsToolInHand) {
+    const std::pair<OverlayResult, Tool> cases[] = {
+        {results::PlaceBuilding{"r1"}, Tool::building},
+        {results::Preview{"r1"}, Tool::building},
+        {results::BuildingFromNotification{"r1", 7}, Tool::building},
+        {results::BuildingFromNotification{"no such building", 7}, Tool::none},
+        {results::AddRoad{results::AddRoad::Kind::highway}, Tool::road},
+        {results::AddRoad{results::AddRoad::Kind::subway}, Tool::subway},
+    };
+    enterCity();
+    for (const auto& [result, tool] : cases) {
+        leave(result);
+        EXPECT_EQ(game().city.screen.uiMode.tool, tool) << result.index();
+        drive().wait(600);
+        if (tool != Tool::none) drive().tapNamed("cancel");
+        drive().wait(600);
+        ASSERT_TRUE(game().city.screen.uiMode.isIdle());
+    }
+    const TilePos plant = findBuilding();
+    leave(results::Delete{plant});
+    drive().wait(1000);
+    EXPECT_FALSE(game().city.map[plant].building);
+}
+
+TEST_F(CitySceneTest, ABuildingsPopUpOffersItsActionsOnlyAtHome) {
+    SceneContext& scene = enterCity();
+    selectBuilding();
+    EXPECT_TRUE(drive().shows(game().city.map[findBuilding()].building->displayName));
+    for (const char* name : {"info", "upgrade", "delete", "copy"}) EXPECT_TRUE(showsControl(name)) << name;
+    drive().tapNamed("copy");
+    EXPECT_EQ(game().city.screen.uiMode.tool, Tool::building);
+    drive().wait(600);
+    drive().tapNamed("cancel");
+    drive().wait(600);
+
+    stats().gates.myMap = false;
+    stats().settings.advancedMode = true;
+    scene.buildingPopup->addInfoOverlay(findBuilding());
+    drive().wait(600);
+    EXPECT_FALSE(showsControl("info"));
+    EXPECT_EQ(scene.layers.advancedMode.childCount(), 1);
+    openOverlay();
+    EXPECT_EQ(scene.layers.advancedMode.childCount(), 0);
+}
+
+} // namespace
+} // namespace bm

@@ -1,0 +1,68 @@
+#include "play/play_test.hpp"
+
+#include "view/scene/tutorial_guide.hpp"
+
+namespace bm {
+namespace {
+
+class TutorialTest : public PlayTest {
+protected:
+    void begin() {
+        drive().until("important");
+        drive().wait(300);
+        drive().tapText("ACCEPT");
+        drive().until("welcome, mayor");
+        drive().wait(1100);
+    }
+
+    Tutorial& tutorial() { return game().gameStats.tutorial; }
+
+    int buttonsShown() {
+        constexpr std::string_view names[] = {"addBuilding", "addTransport", "tools",      "eyeTool",
+                                              "heatMap",     "help",         "advisor",    "statistics",
+                                              "warehouse",   "more",         "leaderboard"};
+        return static_cast<int>(std::ranges::count_if(
+            drive().screen().targets, [&](const auto& target) { return std::ranges::count(names, target.text) > 0; }));
+    }
+};
+
+TEST_F(TutorialTest, LeadsThroughFourTasksToTheCitysName) {
+    begin();
+    for (const int task : {3, 6, 9, 12}) {
+        for (int page = 0; page < 2; ++page) {
+            drive().tap({480, 200});
+            drive().tap({480, 200}); // A double tap turns one page.
+            drive().wait(1500);
+        }
+        ASSERT_EQ(tutorial().step, task);
+        EXPECT_TRUE(drive().shows(task == 9 ? "tap here to add transportation" : "tap here to add buildings"));
+        EXPECT_EQ(buttonsShown(), task < 9 ? 1 : 2);
+        scene().tutorial->completeTask(500);
+        drive().wait(2500);
+    }
+    drive().tapText("RENAME");
+    drive().until("city name");
+    drive().wait(500);
+    drive().type("Little Brindle");
+    drive().key("return");
+    drive().wait(2000);
+    EXPECT_EQ(buttonsShown(), 11);
+
+    relaunch();
+    drive().until([&] { return game().gameStats.gates.loaded; }, "the city");
+    EXPECT_FALSE(tutorial().firstLoad);
+    EXPECT_EQ(game().gameStats.identity.cityName, "little brindle");
+}
+
+TEST_F(TutorialTest, SkippingAsksForNoName) {
+    begin();
+    drive().tapText("skip the tutorial");
+    drive().wait(2000);
+    EXPECT_FALSE(tutorial().firstLoad);
+    EXPECT_FALSE(drive().shows("city name"));
+    EXPECT_FALSE(drive().shows("welcome, mayor"));
+    EXPECT_EQ(buttonsShown(), 11);
+}
+
+} // namespace
+} // namespace bm
