@@ -1,0 +1,35 @@
+/// The player's progress and the city's lifetime statistics, as rows of text.
+#pragma once
+
+#include "base/constants.hpp"
+
+#include <string>
+#include <vector>
+
+namespace bm {
+
+struct City;
+
+/// Both texts are translated.
+struct FigureRow {
+    enum class Action { none, rename, contactSupport };
+
+    std::string label;
+    std::string value;
+    Color color = uiColour1;
+    Action action = Action::none;
+};
+
+struct FigureSection {
+    std::string heading;
+    std::vector<FigureRow> rows;
+};
+
+std::vector<FigureRow> progressFigures(const City& city);
+
+std::vector<FigureSection> lifetimeFigures(const City& city);
+
+/// What the buildings and the sale of resources would earn in a year, with gold counted as money.
+double yearlyGdp(const City& city);
+
+} // namespace bm

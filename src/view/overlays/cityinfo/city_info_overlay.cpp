@@ -1,0 +1,99 @@
+#include "view/overlays/cityinfo/city_info_overlay.hpp"
+
+#include "base/utf8.hpp"
+#include "city/online/online.hpp"
+#include "city/state/game_stats.hpp"
+#include "engine/display/table_view.hpp"
+#include "view/overlays/cityinfo/figure_pages.hpp"
+#include "view/overlays/cityinfo/games_page.hpp"
+#include "view/overlays/cityinfo/ratings_page.hpp"
+#include "view/overlays/shared/city_row.hpp"
+#include "view/overlays/shared/city_visit.hpp"
+#include "view/scene/scene_context.hpp"
+#include "view/ui/kit.hpp"
+
+namespace bm {
+namespace {
+
+constexpr int gamesTab = 5;
+constexpr int levelForGames = 10;
+constexpr std::size_t longestName = 30;
+constexpr double tickRoom = 40;
+
+} // namespace
+
+CityInfoOverlay::CityInfoOverlay(const SceneSetup& setup)
+    : Overlay(setup), scene_(cityScene(ui)), pageSize_(panelBounds().size()) {
+    addShell();
+    const std::vector<OverlayTab> list = listTabs();
+    addTabs(list);
+    if (std::ssize(list) > gamesTab) loadGames(pages.page(gamesTab));
+}
+
+std::vector<OverlayTab> CityInfoOverlay::listTabs() {
+    std::vector<OverlayTab> list{
+        {ui.translate("INFO"), ui.translate("your progress"), [this](Group page) { buildProgressPage(scene_, page, pageSize_); }},
+        {ui.translate("STATS"), ui.translate("city statistics"), [this](Group page) { buildStatisticsPage(scene_, page, pageSize_); }},
+    };
+    if (!scene_.online.link.isOnline()) return list;
+
+    const auto addOnlineTab = [&](std::string label, std::string heading, TabPages::Builder onShow) {
+        list.push_back({.label = std::move(label), .heading = std::move(heading), .onShow = std::move(onShow)});
+    };
+    addOnlineTab(ui.translate("VIEWS"), ui.translate("city views"), [this](Group page) { loadVisitors(page, VisitorList::views); });
+    addOnlineTab(ui.translate("LIKES"), ui.translate("city likes"), [this](Group page) { loadVisitors(page, VisitorList::likes); });
+    addOnlineTab(ui.translate("RATINGS"), ui.translate("city rating"), [this](Group page) { loadRatings(page); });
+    if (ui.gameStats.progress.level >= levelForGames) {
+        addOnlineTab(ui.translate("MORE GAMES"), ui.translate("more games"), [this](Group) { endWait(hasGames_); });
+    }
+    return list;
+}
+
+void CityInfoOverlay::loadVisitors(const Group& page, VisitorList list) {
+    page.clear();
+    beginWait();
+    scene_.online.community.getVisitsAndLikes(scope, list, [this, page, list](Rows<LeaderboardEntry> cities) {
+        endWait(cities && !cities->empty());
+        if (cities) showVisitors(page, list, *cities);
+    });
+}
+
+void CityInfoOverlay::showVisitors(const Group& page, VisitorList list, const std::vector<LeaderboardEntry>& cities) {
+    const TableView table(page, pageSize_ / 2, pageSize_ - Vec2{12, 12});
+    for (LeaderboardEntry city : cities) {
+        if (city.name.empty()) city.name = ui.translate("New City");
+        table.addRow(cityRowHeight, [this, city, list, width = table.width()](Group parent) {
+            const auto count = static_cast<double>(list == VisitorList::views ? city.views : city.likes);
+            const Group row = addCityRow(ui, parent, city,
+                                         {.index = city.rank - 1,
+                                          .width = width,
+                                          .endRoom = tickRoom,
+                                          .name = utf8::left(city.name, longestName),
+                                          .value = ui.comma_value(count),
+                                          .onVisit = [this, city] { visitCity(*this, city); }});
+            if (city.action && city.deviceID != ui.gameStats.identity.deviceID) {
+                ui.assets.getImage(row, "yes1", {.at = {width - 25, 0}, .size = Vec2{30, 30}});
+            }
+        });
+    }
+}
+
+void CityInfoOverlay::loadRatings(const Group& page) {
+    if (hasRatings_ || !scene_.online.link.isOnline()) return;
+    beginWait();
+    const std::string& cityId = ui.gameStats.identity.deviceID;
+    scene_.online.community.getRatings(scope, cityId, [this, page](std::optional<RatingSummary> ratings) {
+        hasRatings_ = ratings.has_value();
+        endWait(hasRatings_);
+        if (ratings) buildRatingsPage(ui, page, pageSize_, *ratings);
+    });
+}
+
+void CityInfoOverlay::loadGames(const Group& page) {
+    scene_.online.community.getGames(scope, [this, page](Rows<OtherGame> games) {
+        hasGames_ = games && !games->empty();
+        if (hasGames_) buildGamesPage(scene_, page, pageSize_, *games);
+    });
+}
+
+} // namespace bm

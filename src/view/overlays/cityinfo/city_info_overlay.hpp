@@ -1,0 +1,28 @@
+/// The player's progress and statistics; and while online, the city's visitors and ratings and the maker's games.
+#pragma once
+
+#include "city/online/community.hpp"
+#include "view/ui/scenes/overlay.hpp"
+
+namespace bm {
+
+struct SceneContext;
+
+class CityInfoOverlay : public Overlay {
+public:
+    explicit CityInfoOverlay(const SceneSetup& setup);
+
+private:
+    std::vector<OverlayTab> listTabs();
+    void loadVisitors(const Group& page, VisitorList list);
+    void showVisitors(const Group& page, VisitorList list, const std::vector<LeaderboardEntry>& cities);
+    void loadRatings(const Group& page);
+    void loadGames(const Group& page);
+
+    SceneContext& scene_;
+    const Vec2 pageSize_;
+    bool hasRatings_ = false;
+    bool hasGames_ = false;
+};
+
+} // namespace bm

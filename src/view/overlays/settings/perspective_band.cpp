@@ -1,0 +1,76 @@
+#include "view/overlays/settings/perspective_band.hpp"
+
+#include "city/state/game_stats.hpp"
+#include "view/overlays/settings/settings_rules.hpp"
+#include "view/scene/backdrop.hpp"
+#include "view/scene/scene_context.hpp"
+#include "view/ui/kit.hpp"
+
+namespace bm {
+namespace {
+
+constexpr double fadeMs = 150;
+
+/// What a touch on the slider works with.
+struct PerspectiveDrag {
+    SceneContext& scene;
+    Group screen;
+    Group home;
+    Group band;
+    TilePos centreTile;
+
+    void follow(const SliderEvent& event) const {
+        if (event.phase == TouchPhase::Began) {
+            screen.cancelTweens();
+            screen.setAlpha(isLifted() ? 0 : 1);
+            return scene.camera.setPan(scene.ui.screen().centre());
+        }
+        if (!event.isOver() && !isLifted()) lift();
+        scene.gameStats.settings.yScaleOffset = perspectiveAt(event.value, !event.isOver());
+        scene.camera.setZoom(scene.camera.zoom());
+        if (!event.isOver()) return;
+        screen.cancelTweens();
+        screen.tweenTo({.alpha = 1}, {.time = fadeMs, .onComplete = [drag = *this] { drag.putBack(); }});
+    }
+
+    bool isLifted() const { return band.parent() != home; }
+
+    void lift() const {
+        const Vec2 place = band.toScreen({});
+        screen.parent().insert(band);
+        band.setPosition(band.parent().toLocal(place));
+        screen.fadeOut(fadeMs);
+        scene.backdrop->removeScreenCapture();
+        scene.ui.scenes.canOverlay = false; // The city shows, but is not the player's to play yet.
+    }
+
+    void putBack() const {
+        home ? home.insert(band) : band.remove();
+        band.setPosition({});
+        scene.camera.centreOn(centreTile);
+        scene.backdrop->setScreenCapture();
+    }
+};
+
+} // namespace
+
+void addPerspectiveBand(SceneContext& scene, const Group& parent, const Group& screen, Vec2 at, double width) {
+    const Ui& ui = scene.ui;
+    const Group home = parent.addGroup(at);
+    const Group band = home.addGroup();
+    band.addRect({.size = {width, 90}, .cornerRadius = 8, .color = Color::grey(0.1, 0.6)});
+
+    const double sliderWidth = width - 140;
+    const std::pair<std::string, double> marks[] = {
+        {ui.translate("minimum"), -1}, {ui.translate("normal"), 0}, {ui.translate("maximum"), 1}};
+    for (const auto& [text, side] : marks) {
+        addText(ui, band, {.text = text, .at = {side * (sliderWidth / 2 - 16), -25}, .size = 16, .width = 150, .oneLine = true});
+    }
+
+    const PerspectiveDrag drag{scene, screen, home, band, scene.camera.centreTile()};
+    const double position = sliderPositionOf(scene.gameStats.settings.yScaleOffset);
+    newSlider(ui, band, {.at = {0, 14}, .width = sliderWidth, .value = position, .enabled = true})
+        .onChange([drag](const SliderEvent& event) { drag.follow(event); });
+}
+
+} // namespace bm

@@ -1,0 +1,43 @@
+#include "view/overlays/shared/city_visit.hpp"
+
+#include "city/online/online.hpp"
+#include "city/simulation/simulation.hpp"
+#include "city/state/game_stats.hpp"
+#include "city/storage/city_storage.hpp"
+#include "view/scene/city_switch.hpp"
+#include "view/scene/scene_context.hpp"
+#include "view/ui/kit.hpp"
+#include "view/ui/scenes/overlay.hpp"
+
+namespace bm {
+namespace {
+
+void fetchCity(Overlay& overlay, const LeaderboardEntry& city) {
+    SceneContext& scene = cityScene(overlay.ui);
+    if (!scene.online.link.isOnline()) return overlay.close(results::Visit{});
+    scene.storage.getMap(overlay.scope, city.deviceID, [&overlay, &scene, city](bool isOnShow) {
+        if (!isOnShow) return overlay.close(results::Visit{});
+        ++scene.gameStats.counters.citiesVisited;
+        scene.simulation.reCalculateStatsFull(overlay.scope, [&overlay, city] { overlay.close(results::Visit{city}); });
+    });
+}
+
+} // namespace
+
+void visitCity(Overlay& overlay, const LeaderboardEntry& city) {
+    SceneContext& scene = cityScene(overlay.ui);
+    if (scene.citySwitch->isCardUp()) return;
+    if (!scene.online.link.isOnline()) {
+        return msgbox(overlay.ui, "error", "you must be connected to the internet to view other cities");
+    }
+    scene.storage.saveMap(saveBeforeVisit);
+    scene.gameStats.gates.myMap = false;
+    scene.citySwitch->hideCity({.name = city.name,
+                                .population = static_cast<double>(city.residential),
+                                .level = city.level,
+                                .likes = static_cast<double>(city.likes),
+                                .rating = city.cityRating});
+    overlay.view.tweenTo({.alpha = 0}, {.time = 100, .onComplete = [&overlay, city] { fetchCity(overlay, city); }});
+}
+
+} // namespace bm

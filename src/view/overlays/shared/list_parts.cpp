@@ -1,0 +1,30 @@
+#include "view/overlays/shared/list_parts.hpp"
+
+#include "view/ui/kit.hpp"
+
+namespace bm {
+
+Label addSectionHeading(const Ui& ui, const Group& parent, std::string text, Vec2 at) {
+    return addText(ui, parent,
+                   {.text = std::move(text),
+                    .at = at,
+                    .size = 28,
+                    .color = uiColour2,
+                    .width = 400,
+                    .align = Align::Left,
+                    .font = Font::Heading,
+                    .oneLine = true});
+}
+
+void addSeparator(const Group& parent, Vec2 at, double width) {
+    parent.addRect({.at = at, .size = {width, 1}, .color = uiColour4, .anchor = anchors::left});
+}
+
+void addBottomFade(const Group& parent, const Rect& list) {
+    parent.addRect({.at = {list.centre().x, list.yMax},
+                    .size = {list.width(), 40},
+                    .gradient = Gradient{uiColour3Transparent, uiColour3},
+                    .anchor = anchors::bottom});
+}
+
+} // namespace bm

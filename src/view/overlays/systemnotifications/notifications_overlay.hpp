@@ -1,0 +1,35 @@
+/// Three rows of help, and then the city server's news, links and gifts.
+#pragma once
+
+#include "engine/display/table_view.hpp"
+#include "view/ui/scenes/overlay.hpp"
+
+namespace bm {
+
+struct SceneContext;
+
+class NotificationsOverlay : public Overlay {
+public:
+    explicit NotificationsOverlay(const SceneSetup& setup);
+
+private:
+    struct Row {
+        SystemNotification notification;
+        std::function<void()> onTap;
+        std::optional<OverlayResult> reward;
+    };
+
+    void addHelpRows();
+    void addServerRow(const SystemNotification& notification);
+    void addToList(const Row& row);
+    void buildRow(const Group& parent, const Row& row, double height);
+    void addRewardIcon(const Group& icon, const OverlayResult& reward, double rowHeight) const;
+    TextOptions bodyText(const Row& row) const;
+    bool canCollect(const Row& row) const;
+    void collect(const Row& row);
+
+    SceneContext& scene_;
+    TableView table_;
+};
+
+} // namespace bm

@@ -1,0 +1,51 @@
+#include "view/scene/city_link.hpp"
+
+#include "city/online/online.hpp"
+#include "city/storage/city_storage.hpp"
+#include "city/world/city.hpp"
+#include "view/scene/city_switch.hpp"
+#include "view/scene/scene_context.hpp"
+#include "view/ui/dialogs/message_boxes.hpp"
+#include "view/ui/scenes/overlay_result.hpp"
+#include "view/ui/scenes/screens.hpp"
+#include "view/ui/ui.hpp"
+
+namespace bm {
+
+void CityLink::linkEmail(const std::string& address) {
+    AccountLink& accounts = scene_.online.accounts;
+    std::string& email = scene_.gameStats.account.email;
+    if (address == email && !accounts.hasFailed) return;
+    if (email.empty()) isRewardOwed_ = true;
+    email = address;
+    scene_.storage.saveData();
+    accounts.checkAndLoadASavedCity(scope_, LinkChannel::email, [this](const LeaderboardEntry& found) { offerCity(found); });
+}
+
+bool CityLink::takeReward() {
+    return std::exchange(isRewardOwed_, false);
+}
+
+void CityLink::offerCity(const LeaderboardEntry& found) {
+    const std::string question = scene_.ui.translate(
+        "you already have a level <> city called \"<>\". would you like to play with this city?", found.level, found.name);
+    yesNoBox(scene_.ui, scope_, {.title = "existing city found", .message = question, .showWarning = true, .isTranslated = true},
+             [this, cityId = found.deviceID](YesNoAnswer answer) {
+                 if (answer.yes) takeOver(cityId);
+             });
+}
+
+void CityLink::takeOver(const std::string& cityId) {
+    SceneManager& scenes = scene_.ui.scenes;
+    const Gates& gates = scene_.gameStats.gates;
+    const bool isOverlayComing = scenes.isOverlay() && !scenes.getScene(scenes.activeScene());
+    if (!gates.loaded || !gates.myMap || gates.minigameRunning || !scene_.city.screen.uiMode.isIdle() || isOverlayComing) {
+        scene_.online.accounts.hasFailed = true;
+        return;
+    }
+    if (scenes.activeScene() == screens::CityMap::name) scenes.hideOverlay(results::CityMapClosed{});
+    if (scenes.isOverlay()) return scenes.hideOverlay(results::Connect{LinkChannel::email, cityId});
+    scene_.citySwitch->startAccountSync(LinkChannel::email, cityId);
+}
+
+} // namespace bm
