@@ -1,6 +1,10 @@
 #include "app/screen_list.hpp"
 
 #include "app/game.hpp"
+#include "view/overlays/cityinfo/city_info_overlay.hpp"
+#include "view/overlays/cityleaderboard/leaderboard_overlay.hpp"
+#include "view/overlays/settings/settings_overlay.hpp"
+#include "view/overlays/systemnotifications/notifications_overlay.hpp"
 #include "view/scene/city_scene.hpp"
 #include "view/ui/scenes/screens.hpp"
 
@@ -10,6 +14,10 @@ namespace bm {
 void addScreens(Game& game) {
     SceneManager& scenes = game.ui.scenes;
     scenes.add<screens::Level, CityScene>(game.sceneServices);
+    scenes.add<screens::Settings, SettingsOverlay>();
+    scenes.add<screens::CityInfo, CityInfoOverlay>();
+    scenes.add<screens::CityLeaderboard, LeaderboardOverlay>();
+    scenes.add<screens::SystemNotifications, NotificationsOverlay>();
 }
 
 } // namespace bm

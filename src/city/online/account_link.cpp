@@ -85,7 +85,9 @@ void AccountLink::lookUp(Owner owner, LinkChannel channel,
     const ChannelFacts& facts = channels[channel];
     const ServerCall call{.script = facts.lookUpScript,
                           .query = Form().add(facts.field, link_.context.stats.account.*facts.id)};
-    link_.request(owner, call, [onAnswer](ServerReply reply) {
+    hasFailed = true;
+    link_.request(owner, call, [this, onAnswer](ServerReply reply) {
+        hasFailed = !reply;
         const Rows<LeaderboardEntry> cities = readCities(reply.value_or(""));
         onAnswer(cities && !cities->empty() ? std::optional(cities->front()) : std::nullopt);
     });

@@ -31,6 +31,9 @@ public:
     void bind(LinkChannel);
     void lookUp(Owner, LinkChannel, std::function<void(std::optional<LeaderboardEntry>)> onAnswer);
 
+    /// The last look-up was never answered, or the city that it found was not taken over when the player asked for it.
+    bool hasFailed = false;
+
     PlatformAccount google;
     PlatformAccount apple;
 

@@ -52,6 +52,15 @@ void Community::getGames(Owner owner, std::function<void(Rows<OtherGame>)> onGam
                   [onGames](ServerReply reply) { onGames(readOtherGames(reply.value_or(""))); });
 }
 
+void Community::getGamePicture(Owner owner, const OtherGame& game, std::function<void(std::string_view)> onPicture) {
+    // Pictures are named by the same rule as cities: letters, digits, "-" and "_".
+    if (!isValidCityId(game.graphic)) return;
+    const std::string file = "games/" + game.graphic + ".jpg";
+    link_.request(owner, {.script = file, .headers = CityHeaders::none, .onWebsite = true}, [onPicture](ServerReply reply) {
+        if (reply) onPicture(*reply);
+    });
+}
+
 void Community::visitMap(const std::string& cityId) {
     logVisitOrLike("view", cityId);
 }

@@ -25,6 +25,8 @@ public:
     void getVisitsAndLikes(Owner, VisitorList, OnCities);
     /// The maker's other games, from the website.
     void getGames(Owner, std::function<void(Rows<OtherGame>)> onGames);
+    /// Answers only with a picture. A name that could lead elsewhere on the website is not asked for.
+    void getGamePicture(Owner, const OtherGame&, std::function<void(std::string_view bytes)> onPicture);
 
     void visitMap(const std::string& cityId);
     /// Counts towards `citiesLiked` even while offline.

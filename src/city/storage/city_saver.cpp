@@ -83,7 +83,7 @@ bool CitySaver::accepts(SaveOptions options) const {
         logLine("no save as not our map");
     } else if (stats.tutorial.firstLoad) {
         logLine("no save as in intro");
-    } else if (stats.gates.saving && !options.upload) {
+    } else if (stats.gates.saving && !options.upload && !options.supersede) {
         logLine("no save as already saving");
     } else if (sinceUpload < secondsBetweenSaves && !options.immediate) {
         logLine("no save as last online save was {}s ago", sinceUpload);

@@ -19,10 +19,13 @@ struct Online;
 struct SaveOptions {
     bool upload = false;    ///< Also send the city to the server.
     bool immediate = false; ///< Write it before returning, and not over the next frames.
+    bool supersede = false; ///< Take the place of a save that is under way, where another would be refused.
 };
 
 /// What a placement, and leaving the game, ask for.
 inline constexpr SaveOptions saveAndUploadNow{.upload = true, .immediate = true};
+/// The way home reloads the map from the device, so whatever is not written by then is lost.
+inline constexpr SaveOptions saveBeforeVisit{.immediate = true, .supersede = true};
 
 class CityStorage {
 public:
@@ -48,7 +51,7 @@ public:
     void saveData();
 
     /// Saves configuration and map; a tool session's unconfirmed edits are left out. Refused during a visit or the
-    /// tutorial; while another save runs, unless it uploads; and within 30 seconds of an upload, unless it is
+    /// tutorial; while another save runs, unless it uploads or supersedes; and within 30 seconds of an upload, unless it is
     /// immediate.
     void saveMap(SaveOptions = {});
     /// As above, but always written at once. `onDone` follows the upload's answer, and a refusal too.

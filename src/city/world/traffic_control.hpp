@@ -13,6 +13,10 @@ struct TrafficControl {
     virtual void enableAllAnimations() {}
     virtual void disableAllAnimations() {}
 
+    /// The weather has been switched on, or off.
+    virtual void addClouds() {}
+    virtual void removeClouds() {}
+
     /// The transport marks of the tile statistics are new: subway, trains, pedestrians and cars follow, in that order.
     virtual void updateMap() {}
 

@@ -73,6 +73,7 @@ public:
     std::string text;
     Signal<void()> changed;
     Signal<void()> submitted;
+    Signal<void()> tabbed;
 
 private:
     std::size_t low() const { return std::min(selectionStart_, cursor_); }
@@ -129,6 +130,8 @@ private:
             erase(after(cursor_));
         else if (key.name == "return" || key.name == "keypad enter")
             submitted.emit();
+        else if (key.name == "tab")
+            tabbed.emit();
         return true;
     }
 
@@ -232,6 +235,10 @@ void TextField::focus() const {
 
 Task TextField::onChange(std::function<void()> listener) const {
     return alive() ? editor_->changed.connect(*this, std::move(listener)) : Task();
+}
+
+void TextField::setNext(const TextField& next) const {
+    if (alive()) editor_->tabbed.connect(*this, [next] { next.focus(); });
 }
 
 Task TextField::onSubmit(std::function<void()> listener) const {

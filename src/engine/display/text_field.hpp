@@ -30,6 +30,8 @@ public:
     Task onChange(std::function<void()> listener) const;
     /// On the return key.
     Task onSubmit(std::function<void()> listener) const;
+    /// The tab key moves the keyboard on to that field.
+    void setNext(const TextField& next) const;
 
 private:
     class Editor;

@@ -6,6 +6,7 @@
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
 #include "view/scene/building_popup.hpp"
+#include "view/scene/city_link.hpp"
 #include "view/scene/city_switch.hpp"
 #include "view/scene/hud/hud.hpp"
 #include "view/scene/hud/message_bar.hpp"
@@ -200,11 +201,6 @@ void give(SceneContext& scene, Currency currency, double amount, std::string mes
     scene.messageBar->addMessage({.text = std::move(message), .durationMs = shortMessageMs});
 }
 
-void actOn(SceneContext& scene, const SecuredCity&) {
-    resumePlay(scene);
-    give(scene, Currency::gold, goldForSecuring, scene.ui.translate("25 gold awarded for securing your city"));
-}
-
 void actOn(SceneContext& scene, const Credit& command) {
     showBars(scene);
     if (command.amount <= 0) return;
@@ -216,8 +212,16 @@ void actOn(SceneContext& scene, const Credit& command) {
 
 } // namespace
 
+void payLinkReward(SceneContext& scene) {
+    if (!scene.cityLink->takeReward()) return;
+    give(scene, Currency::gold, goldForSecuring, scene.ui.translate("25 gold awarded for securing your city"));
+}
+
 void actOnResult(SceneContext& scene, const OverlayResult& result) {
     const Any command = result;
+    // A city that is being given up is paid nothing.
+    if (std::holds_alternative<Connect>(command)) scene.cityLink->takeReward();
+    payLinkReward(scene);
     std::visit([&](const auto& each) { actOn(scene, each); }, command);
 }
 

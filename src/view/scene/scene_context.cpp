@@ -4,6 +4,7 @@
 #include "view/scene/backdrop.hpp"
 #include "view/scene/building_popup.hpp"
 #include "view/scene/camera_control.hpp"
+#include "view/scene/city_link.hpp"
 #include "view/scene/city_switch.hpp"
 #include "view/scene/hud/heat_map.hpp"
 #include "view/scene/hud/hud.hpp"
@@ -39,7 +40,7 @@ SceneContext::SceneContext(const SceneServices& services, const Group& view)
 
       // The flows.
       buildingPopup(std::make_unique<BuildingPopup>(*this)), tutorial(std::make_unique<TutorialGuide>(*this)),
-      citySwitch(std::make_unique<CitySwitch>(*this)) {}
+      citySwitch(std::make_unique<CitySwitch>(*this)), cityLink(std::make_unique<CityLink>(*this)) {}
 
 SceneContext::~SceneContext() = default;
 

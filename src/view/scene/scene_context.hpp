@@ -56,6 +56,7 @@ struct SceneContext : SceneServices {
     Owned<class BuildingPopup> buildingPopup;
     Owned<class TutorialGuide> tutorial;
     Owned<class CitySwitch> citySwitch;
+    Owned<class CityLink> cityLink;
 };
 
 /// For the overlays, which are only ever shown above the city scene.

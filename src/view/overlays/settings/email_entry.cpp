@@ -3,7 +3,6 @@
 #include "base/text.hpp"
 #include "base/utf8.hpp"
 #include "city/online/account_link.hpp"
-#include "engine/display/input.hpp"
 #include "engine/display/text_field.hpp"
 #include "view/overlays/settings/settings_rules.hpp"
 #include "view/ui/kit.hpp"
@@ -46,6 +45,8 @@ public:
         for (const TextField& field : {first, second}) {
             field.onChange([this, first, second, error] { error.setText(compare(lowered(first), lowered(second))); });
         }
+        first.setNext(second);
+        second.setNext(first);
         first.onSubmit([second] { second.focus(); });
         second.onSubmit([this] {
             if (proceed_.isActive()) showCodePage();

@@ -46,6 +46,7 @@ void Overlay::addTabs(const std::vector<OverlayTab>& list, int selected, double 
         waitNotice_.remove();
         setHeading(list.at(tab).heading);
         pages.show(tab);
+        if (list[tab].onShow) list[tab].onShow(pages.page(tab));
     };
     tabs.onSelect(showTab);
     showTab(selected);

@@ -22,6 +22,7 @@ struct OverlayTab {
     std::string label;
     std::string heading;
     TabPages::Builder build; ///< the page's origin is the top left corner of `panelBounds`
+    TabPages::Builder onShow; ///< each time the tab is chosen, for a page that asks the server anew
 };
 
 class Overlay : public Scene {

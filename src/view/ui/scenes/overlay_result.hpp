@@ -109,7 +109,6 @@ struct Reset {
     LandscapeChoice landscape;
 };
 
-struct SecuredCity {};
 
 /// Take over the city that is linked to the player's account.
 struct Connect {
@@ -120,7 +119,7 @@ struct Connect {
 using Any = std::variant<Closed, CloseBuilding, CloseWarehouse, LeaderboardClosed, NoUi, PlaceBuilding, Preview,
                          AddFromWarehouse, BuildingFromNotification, AddRoad, Upgrade, Delete, FixIt, GotoBuilding,
                          PlayMiniGame, EndMiniGame, CityMapClosed, Visit, ShowVideoAd, GetMoney, GetGold, Exchange,
-                         Credit, Reset, SecuredCity, Connect>;
+                         Credit, Reset, Connect>;
 
 } // namespace results
 
