@@ -56,9 +56,10 @@ void Community::getGamePicture(Owner owner, const OtherGame& game, std::function
     // Pictures are named by the same rule as cities: letters, digits, "-" and "_".
     if (!isValidCityId(game.graphic)) return;
     const std::string file = "games/" + game.graphic + ".jpg";
-    link_.request(owner, {.script = file, .headers = CityHeaders::none, .onWebsite = true}, [onPicture](ServerReply reply) {
-        if (reply) onPicture(*reply);
-    });
+    link_.request(owner, {.script = file, .headers = CityHeaders::none, .onWebsite = true},
+                  [onPicture](ServerReply reply) {
+                      if (reply) onPicture(*reply);
+                  });
 }
 
 void Community::visitMap(const std::string& cityId) {

@@ -51,8 +51,8 @@ public:
     void saveData();
 
     /// Saves configuration and map; a tool session's unconfirmed edits are left out. Refused during a visit or the
-    /// tutorial; while another save runs, unless it uploads or supersedes; and within 30 seconds of an upload, unless it is
-    /// immediate.
+    /// tutorial; while another save runs, unless it uploads or supersedes; and within 30 seconds of an upload, unless
+    /// it is immediate.
     void saveMap(SaveOptions = {});
     /// As above, but always written at once. `onDone` follows the upload's answer, and a refusal too.
     void saveMap(SaveOptions, Owner, std::function<void()> onDone);

@@ -214,6 +214,7 @@ TextField::TextField(const Group& parent, const TextFieldOptions& options)
     node()->extras->onRelease = [editor = editor_] {
         editor->changed.clear();
         editor->submitted.clear();
+        editor->tabbed.clear();
     };
 }
 

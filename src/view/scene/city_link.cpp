@@ -19,7 +19,8 @@ void CityLink::linkEmail(const std::string& address) {
     if (email.empty()) isRewardOwed_ = true;
     email = address;
     scene_.storage.saveData();
-    accounts.checkAndLoadASavedCity(scope_, LinkChannel::email, [this](const LeaderboardEntry& found) { offerCity(found); });
+    accounts.checkAndLoadASavedCity(scope_, LinkChannel::email,
+                                    [this](const LeaderboardEntry& found) { offerCity(found); });
 }
 
 bool CityLink::takeReward() {
@@ -27,9 +28,11 @@ bool CityLink::takeReward() {
 }
 
 void CityLink::offerCity(const LeaderboardEntry& found) {
-    const std::string question = scene_.ui.translate(
-        "you already have a level <> city called \"<>\". would you like to play with this city?", found.level, found.name);
-    yesNoBox(scene_.ui, scope_, {.title = "existing city found", .message = question, .showWarning = true, .isTranslated = true},
+    const std::string question =
+        scene_.ui.translate("you already have a level <> city called \"<>\". would you like to play with this city?",
+                            found.level, found.name);
+    yesNoBox(scene_.ui, scope_,
+             {.title = "existing city found", .message = question, .showWarning = true, .isTranslated = true},
              [this, cityId = found.deviceID](YesNoAnswer answer) {
                  if (answer.yes) takeOver(cityId);
              });
@@ -39,7 +42,8 @@ void CityLink::takeOver(const std::string& cityId) {
     SceneManager& scenes = scene_.ui.scenes;
     const Gates& gates = scene_.gameStats.gates;
     const bool isOverlayComing = scenes.isOverlay() && !scenes.getScene(scenes.activeScene());
-    if (!gates.loaded || !gates.myMap || gates.minigameRunning || !scene_.city.screen.uiMode.isIdle() || isOverlayComing) {
+    if (!gates.loaded || !gates.myMap || gates.minigameRunning || !scene_.city.screen.uiMode.isIdle() ||
+        isOverlayComing) {
         scene_.online.accounts.hasFailed = true;
         return;
     }

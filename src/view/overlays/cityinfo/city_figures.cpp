@@ -28,7 +28,8 @@ struct Writer {
         return amount > 0 ? count(amount) + " " + language.translate("gold") : "";
     }
     std::string completed(int done, auto all) const {
-        return done == 0 ? language.translate("none") : language.translate("<> of <> completed", count(done), count(all));
+        return done == 0 ? language.translate("none")
+                         : language.translate("<> of <> completed", count(done), count(all));
     }
 };
 
@@ -157,10 +158,11 @@ std::vector<FigureRow> progressFigures(const City& city) {
                     isOnline ? uiColour1 : warningRed, FigureRow::Action::contactSupport});
     rows.push_back({language.translate("version"), fmt::format("{}  ({})", buildNumber, buildCode)});
     rows.push_back({language.translate("game id"), stats.identity.deviceID});
-    rows.push_back({language.translate("time in game"), language.getTimePlayed(static_cast<double>(progress.timePlayed))});
-    rows.push_back({language.translate("days played"), progress.daysPlayed <= 1
-                                                           ? "1 " + language.translate("day")
-                                                           : language.translate("<> days", write.count(progress.daysPlayed))});
+    rows.push_back(
+        {language.translate("time in game"), language.getTimePlayed(static_cast<double>(progress.timePlayed))});
+    rows.push_back({language.translate("days played"),
+                    progress.daysPlayed <= 1 ? "1 " + language.translate("day")
+                                             : language.translate("<> days", write.count(progress.daysPlayed))});
     return rows;
 }
 

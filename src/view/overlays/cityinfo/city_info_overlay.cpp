@@ -32,16 +32,20 @@ CityInfoOverlay::CityInfoOverlay(const SceneSetup& setup)
 
 std::vector<OverlayTab> CityInfoOverlay::listTabs() {
     std::vector<OverlayTab> list{
-        {ui.translate("INFO"), ui.translate("your progress"), [this](Group page) { buildProgressPage(scene_, page, pageSize_); }},
-        {ui.translate("STATS"), ui.translate("city statistics"), [this](Group page) { buildStatisticsPage(scene_, page, pageSize_); }},
+        {ui.translate("INFO"), ui.translate("your progress"),
+         [this](Group page) { buildProgressPage(scene_, page, pageSize_); }},
+        {ui.translate("STATS"), ui.translate("city statistics"),
+         [this](Group page) { buildStatisticsPage(scene_, page, pageSize_); }},
     };
     if (!scene_.online.link.isOnline()) return list;
 
     const auto addOnlineTab = [&](std::string label, std::string heading, TabPages::Builder onShow) {
         list.push_back({.label = std::move(label), .heading = std::move(heading), .onShow = std::move(onShow)});
     };
-    addOnlineTab(ui.translate("VIEWS"), ui.translate("city views"), [this](Group page) { loadVisitors(page, VisitorList::views); });
-    addOnlineTab(ui.translate("LIKES"), ui.translate("city likes"), [this](Group page) { loadVisitors(page, VisitorList::likes); });
+    addOnlineTab(ui.translate("VIEWS"), ui.translate("city views"),
+                 [this](Group page) { loadVisitors(page, VisitorList::views); });
+    addOnlineTab(ui.translate("LIKES"), ui.translate("city likes"),
+                 [this](Group page) { loadVisitors(page, VisitorList::likes); });
     addOnlineTab(ui.translate("RATINGS"), ui.translate("city rating"), [this](Group page) { loadRatings(page); });
     if (ui.gameStats.progress.level >= levelForGames) {
         addOnlineTab(ui.translate("MORE GAMES"), ui.translate("more games"), [this](Group) { endWait(hasGames_); });

@@ -52,7 +52,8 @@ void buildProgressPage(SceneContext& scene, const Group& page, Vec2 size) {
     const Vec2 rowSize{size.x - 2 * margin, (size.y - 2 * margin) / mostProgressRows};
     int index = 0;
     for (const FigureRow& figure : progressFigures(scene.city)) {
-        addFigure(scene, page, figure, {.at = {margin, margin + (index + 0.5) * rowSize.y}, .size = rowSize, .index = index});
+        addFigure(scene, page, figure,
+                  {.at = {margin, margin + (index + 0.5) * rowSize.y}, .size = rowSize, .index = index});
         ++index;
     }
 }
@@ -67,7 +68,8 @@ void buildStatisticsPage(SceneContext& scene, const Group& page, Vec2 size) {
         addSectionHeading(scene.ui, list.content(), section.heading, {indent, y + 28});
         y += 54;
         for (int i = 0; i < std::ssize(section.rows); ++i, y += rowSize.y) {
-            addFigure(scene, list.content(), section.rows[i], {.at = {0, y + rowSize.y / 2}, .size = rowSize, .index = i});
+            addFigure(scene, list.content(), section.rows[i],
+                      {.at = {0, y + rowSize.y / 2}, .size = rowSize, .index = i});
         }
         y += margin;
     }

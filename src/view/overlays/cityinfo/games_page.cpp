@@ -34,7 +34,8 @@ void fillCard(SceneContext& scene, const Group& card, const OtherGame& game) {
     const Ui& ui = scene.ui;
     const Vec2 barAt{0, (pictureSize.y + barHeight) / 2};
     card.addRect({.size = pictureSize, .color = Color::grey(0.15)});
-    ui.assets.getImage(card, "loading", {.scale = 0.5}).tweenTo({.rotation = 360}, {.time = 1500, .iterations = forever});
+    ui.assets.getImage(card, "loading", {.scale = 0.5})
+        .tweenTo({.rotation = 360}, {.time = 1500, .iterations = forever});
     card.addRect({.at = barAt, .size = {pictureSize.x, barHeight}, .color = Color::grey(0.1)});
     addText(ui, card, {.text = game.name, .at = barAt, .width = pictureSize.x - 20, .oneLine = true});
     downloadPicture(scene, card, game);
@@ -48,7 +49,8 @@ void fillCard(SceneContext& scene, const Group& card, const OtherGame& game) {
 void buildGamesPage(SceneContext& scene, const Group& page, Vec2 size, const std::vector<OtherGame>& games) {
     const Vec2 stripSize = size - Vec2{4, 4};
     const double length = cardSpacing * static_cast<double>(games.size());
-    const ScrollView strip(page, {.at = size / 2, .size = stripSize, .axis = Axis::Horizontal, .contentLength = length});
+    const ScrollView strip(page,
+                           {.at = size / 2, .size = stripSize, .axis = Axis::Horizontal, .contentLength = length});
     Vec2 at{(std::max(stripSize.x - length, 0.0) + cardSpacing) / 2, (stripSize.y - barHeight) / 2};
     for (const OtherGame& game : games) {
         fillCard(scene, strip.content().addGroup(at), game);

@@ -32,7 +32,8 @@ void addViewsAndLikes(const Ui& ui, const Group& page, double right) {
 
 void addAverage(const Ui& ui, const Group& page, double mean, std::int64_t votes) {
     const double middle = margin + starsSize.x / 2;
-    addText(ui, page, {.text = numberText(roundHalfUp(mean * 10) / 10), .at = {middle, 60}, .size = 72, .font = Font::Heading});
+    addText(ui, page,
+            {.text = numberText(roundHalfUp(mean * 10) / 10), .at = {middle, 60}, .size = 72, .font = Font::Heading});
     const std::string count = ui.comma_value(static_cast<double>(votes));
     addText(ui, page,
             {.text = votes == 1 ? ui.translate("<> rating", count) : ui.translate("<> ratings", count),
@@ -55,7 +56,12 @@ void addHistogram(const Ui& ui, const Group& page, Vec2 size, const RatingSummar
         const auto votes = static_cast<double>(ratings.number(stars));
         get5StarRatingImage(ui, page, {.rating = static_cast<double>(stars), .at = starsAt, .size = starsSize});
         addText(ui, page,
-                {.text = words[stars - 1], .at = starsAt + Vec2{0, 25}, .size = 14, .color = uiColour2, .width = starsSize.x, .oneLine = true});
+                {.text = words[stars - 1],
+                 .at = starsAt + Vec2{0, 25},
+                 .size = 14,
+                 .color = uiColour2,
+                 .width = starsSize.x,
+                 .oneLine = true});
         newCoverageBar(ui, page,
                        {.at = {barX, y},
                         .size = {size.x - barX - margin, 26},
@@ -78,7 +84,8 @@ void buildRatingsPage(const Ui& ui, const Group& page, Vec2 size, const RatingSu
     }
     const Vec2 middle = size / 2;
     get5StarRatingImage(ui, page, {.at = middle - Vec2{0, 60}, .size = starsSize * 1.5});
-    addText(ui, page, {.text = ui.translate("your city has not been rated yet"), .at = middle, .size = 24, .width = 800});
+    addText(ui, page,
+            {.text = ui.translate("your city has not been rated yet"), .at = middle, .size = 24, .width = 800});
     addText(ui, page,
             {.text = ui.translate("you can rate other cities when you visit them"),
              .at = middle + Vec2{0, 36},

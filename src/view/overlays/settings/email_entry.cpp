@@ -72,7 +72,8 @@ private:
 
         page_.clear();
         const TextField field = addField(ui_.translate("code"), ui_.translate("enter your code"), -60);
-        addNote(ui_.translate("a 6-digit verification code has been sent to your email. please enter it above"), 5, uiColour3);
+        addNote(ui_.translate("a 6-digit verification code has been sent to your email. please enter it above"), 5,
+                uiColour3);
         addNote(ui_.translate("warning: do not close this window until you've entered the correct code"), 70, darkRed);
         field.onChange([this, field] { takeCode(field.text()); });
         field.onSubmit([this] {
@@ -100,13 +101,20 @@ private:
 
     TextField addField(std::string label, std::string placeholder, double y) const {
         addText(ui_, page_,
-                {.text = std::move(label), .at = {-165, y}, .size = 18, .color = uiColour3, .width = 120, .align = Align::Right, .oneLine = true});
+                {.text = std::move(label),
+                 .at = {-165, y},
+                 .size = 18,
+                 .color = uiColour3,
+                 .width = 120,
+                 .align = Align::Right,
+                 .oneLine = true});
         const TextField field(page_, {.at = {60, y}, .size = {420, 36}, .placeholder = std::move(placeholder)});
         return field;
     }
 
     Label addNote(std::string text, double y, const Color& color) const {
-        return addText(ui_, page_, {.text = std::move(text), .at = {0, y}, .size = 17, .color = color, .width = 560, .height = 62});
+        return addText(ui_, page_,
+                       {.text = std::move(text), .at = {0, y}, .size = 17, .color = color, .width = 560, .height = 62});
     }
 
     Ui& ui_;
@@ -121,8 +129,10 @@ private:
 
 } // namespace
 
-void showEmailEntry(Ui& ui, const Group& parent, AccountLink& accounts, std::function<void(const std::string&)> onDone) {
-    const Popup popup(ui, {.title = ui.translate("secure your city"), .size = {620, 290}, .dim = 0.5, .parent = parent});
+void showEmailEntry(Ui& ui, const Group& parent, AccountLink& accounts,
+                    std::function<void(const std::string&)> onDone) {
+    const Popup popup(ui,
+                      {.title = ui.translate("secure your city"), .size = {620, 290}, .dim = 0.5, .parent = parent});
     attachState(popup, EmailEntry(ui, popup, accounts, std::move(onDone)))->showAddressPage();
 }
 

@@ -64,7 +64,8 @@ void addPerspectiveBand(SceneContext& scene, const Group& parent, const Group& s
     const std::pair<std::string, double> marks[] = {
         {ui.translate("minimum"), -1}, {ui.translate("normal"), 0}, {ui.translate("maximum"), 1}};
     for (const auto& [text, side] : marks) {
-        addText(ui, band, {.text = text, .at = {side * (sliderWidth / 2 - 16), -25}, .size = 16, .width = 150, .oneLine = true});
+        addText(ui, band,
+                {.text = text, .at = {side * (sliderWidth / 2 - 16), -25}, .size = 16, .width = 150, .oneLine = true});
     }
 
     const PerspectiveDrag drag{scene, screen, home, band, scene.camera.centreTile()};

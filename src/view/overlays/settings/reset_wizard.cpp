@@ -92,9 +92,15 @@ public:
 private:
     Checkbox addMode(double y, std::string name, std::string description, std::string tip) {
         const Checkbox box(ui_, first_,
-                           {.text = std::move(name), .at = {-320, y}, .scale = 0.55, .fontSize = 24, .textColor = uiColour3, .textWidth = 500});
+                           {.text = std::move(name),
+                            .at = {-320, y},
+                            .scale = 0.55,
+                            .fontSize = 24,
+                            .textColor = uiColour3,
+                            .textWidth = 500});
         const Group info = first_.addGroup({box.boundsInParent().xMax + 35, y});
-        addIconButton(ui_, info, "info", {.size = Vec2{32, 32}}, [this, info, tip] { showTip(ui_, first_, info, tip, 0.2); });
+        addIconButton(ui_, info, "info", {.size = Vec2{32, 32}},
+                      [this, info, tip] { showTip(ui_, first_, info, tip, 0.2); });
         addText(ui_, first_,
                 {.text = std::move(description),
                  .at = {-288, y + 26},
@@ -116,12 +122,14 @@ private:
 
         addCaption(page, ui_.translate("select your landscape..."), {0, -135}, 22, 700);
         const auto drawCard = [this](Group card, int index) {
-            const Picture picture = ui_.display.textures().picture(fmt::format("images/assets/reset/{}.png", index + 1));
+            const Picture picture =
+                ui_.display.textures().picture(fmt::format("images/assets/reset/{}.png", index + 1));
             card.addImage(picture, {.at = {0, -22}, .size = Vec2{226, 113 * ui_.gameStats.settings.yScaleOffset}});
             addCaption(card, ui_.translate(toText(static_cast<Landscape>(index))), {0, 62}, 19, 215);
         };
-        addChoiceStrip(page, landscape_,
-                       {.y = 0, .height = 180, .count = static_cast<int>(Landscape::count), .spacing = 235, .draw = drawCard});
+        addChoiceStrip(
+            page, landscape_,
+            {.y = 0, .height = 180, .count = static_cast<int>(Landscape::count), .spacing = 235, .draw = drawCard});
     }
 
     void showGroundPage() {
@@ -136,14 +144,16 @@ private:
             card.setName(fmt::format("ground{}", groundType));
         };
         constexpr int grounds = maxGroundTextures + 1;
-        addChoiceStrip(page, ground_, {.y = 75, .height = 64, .count = grounds, .spacing = stripWidth / grounds, .draw = drawCard});
+        addChoiceStrip(page, ground_,
+                       {.y = 75, .height = 64, .count = grounds, .spacing = stripWidth / grounds, .draw = drawCard});
     }
 
     void addSlider(const Group& page, std::string name, double y, int& value) const {
         addCaption(page, std::move(name), {0, y}, 20, 400);
         addCaption(page, ui_.translate("minimum"), {-320, y + 38}, 16, 110);
         addCaption(page, ui_.translate("maximum"), {320, y + 38}, 16, 110);
-        const Slider slider(ui_, page, {.at = {0, y + 38}, .width = 500, .value = static_cast<double>(value), .enabled = true});
+        const Slider slider(ui_, page,
+                            {.at = {0, y + 38}, .width = 500, .value = static_cast<double>(value), .enabled = true});
         slider.onChange([&value, slider](const SliderEvent&) { value = slider.getValue(); });
     }
 
@@ -154,15 +164,20 @@ private:
         land.grid = generateNewMap(static_cast<Landscape>(landscape_.chosen), land.water, ui_.random);
         addTerrainPreview(art_, page, land, reset_.mode).setY(-18);
 
-        const Button confirm = page.addButton(ui_.translate("CONFIRM"), 120).onRelease([this] { notify(onConfirm_, reset_); });
+        const Button confirm =
+            page.addButton(ui_.translate("CONFIRM"), 120).onRelease([this] { notify(onConfirm_, reset_); });
         confirm.setInactive();
         confirm.after(confirmDelayMs, [confirm] { confirm.setActive(); });
     }
 
     /// A page on top of the one before, with its heading, the warning and the way back.
     Popup addStep(int step) {
-        const std::string mode = reset_.mode == ResetMode::easy ? ui_.translate("easy reset") : ui_.translate("hard reset");
-        const Popup page(ui_, {.title = mode + "  -  " + ui_.translate("<> of <>", step, lastStep), .size = pageSize, .dim = 0, .parent = first_});
+        const std::string mode =
+            reset_.mode == ResetMode::easy ? ui_.translate("easy reset") : ui_.translate("hard reset");
+        const Popup page(ui_, {.title = mode + "  -  " + ui_.translate("<> of <>", step, lastStep),
+                               .size = pageSize,
+                               .dim = 0,
+                               .parent = first_});
         addWarning(page, 170, step == lastStep);
         addArrow(page, "previous", -120).onRelease([page] { page.close(); });
         return page;
@@ -175,9 +190,11 @@ private:
     }
 
     void addWarning(const Group& page, double y, bool isUrgent) const {
-        if (isUrgent) addFadedBar(page, {.at = {0, y}, .size = {stripWidth, 52}, .color = {0.7, 0.1, 0.1}, .alpha = 0.9});
+        if (isUrgent)
+            addFadedBar(page, {.at = {0, y}, .size = {stripWidth, 52}, .color = {0.7, 0.1, 0.1}, .alpha = 0.9});
         addText(ui_, page,
-                {.text = ui_.translate("this will remove your current city and generate a new landscape.\nare you sure you want to continue?"),
+                {.text = ui_.translate("this will remove your current city and generate a new landscape.\nare you sure "
+                                       "you want to continue?"),
                  .at = {0, y},
                  .size = 17,
                  .color = isUrgent ? white : uiColour3,
@@ -186,7 +203,8 @@ private:
     }
 
     void addCaption(const Group& parent, std::string text, Vec2 at, double size, double width) const {
-        addText(ui_, parent, {.text = std::move(text), .at = at, .size = size, .color = uiColour3, .width = width, .oneLine = true});
+        addText(ui_, parent,
+                {.text = std::move(text), .at = at, .size = size, .color = uiColour3, .width = width, .oneLine = true});
     }
 
     Ui& ui_;

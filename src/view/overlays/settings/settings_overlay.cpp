@@ -35,8 +35,9 @@ struct LanguageChoice {
 };
 
 constexpr LanguageChoice languages[] = {
-    {"en", "english"}, {"de", "deutsch"}, {"es", "español"},    {"fr", "français"},  {"it", "italiano"}, {"id", "indonesia"},
-    {"ja", "日本語"},  {"ko", "한국어"},  {"nl", "nederlands"}, {"pt", "português"}, {"ru", "русский"},
+    {"en", "english"},    {"de", "deutsch"},   {"es", "español"}, {"fr", "français"},
+    {"it", "italiano"},   {"id", "indonesia"}, {"ja", "日本語"},  {"ko", "한국어"},
+    {"nl", "nederlands"}, {"pt", "português"}, {"ru", "русский"},
 };
 
 constexpr std::pair<std::string_view, std::string_view> helpPages[] = {
@@ -45,9 +46,16 @@ constexpr std::pair<std::string_view, std::string_view> helpPages[] = {
     {"buttonviewlog", "games/brindlemark3/whatsnew.htm"},
 };
 
-Label addLine(const Ui& ui, const Group& section, std::string text, Vec2 at, double width, const Color& color = uiColour1) {
+Label addLine(const Ui& ui, const Group& section, std::string text, Vec2 at, double width,
+              const Color& color = uiColour1) {
     return addText(ui, section,
-                   {.text = std::move(text), .at = at, .size = 18, .color = color, .width = width, .align = Align::Left, .oneLine = true});
+                   {.text = std::move(text),
+                    .at = at,
+                    .size = 18,
+                    .color = color,
+                    .width = width,
+                    .align = Align::Left,
+                    .oneLine = true});
 }
 
 /// A label, and a value in a dark field. Returns the value.
@@ -61,7 +69,10 @@ Label addField(const Ui& ui, const Group& section, std::string label, std::strin
 /// At the section's right end.
 Button addButton(const Ui& ui, const Group& section, std::string text, bool isPurchase = false) {
     return newButton(ui, section,
-                     {.text = std::move(text), .at = {sectionWidth - buttonWidth / 2, 24}, .size = {buttonWidth, 42}, .isPurchase = isPurchase});
+                     {.text = std::move(text),
+                      .at = {sectionWidth - buttonWidth / 2, 24},
+                      .size = {buttonWidth, 42},
+                      .isPurchase = isPurchase});
 }
 
 /// In the grid of options, which fills row by row.
@@ -77,7 +88,8 @@ SettingsOverlay::SettingsOverlay(const SceneSetup& setup, const screens::Setting
     addShell({.folderPanel = false});
     Rect panel = panelBounds();
     panel.yMin = 48;
-    addPanel(root, {.at = panel.centre(), .size = panel.size(), .cornerRadius = 10, .color = uiColour3}).setStroke({2, uiColour4});
+    addPanel(root, {.at = panel.centre(), .size = panel.size(), .cornerRadius = 10, .color = uiColour3})
+        .setStroke({2, uiColour4});
     listBounds_ = Rect::around(panel.centre(), panel.size() - Vec2{16, 4});
     content_ = root.addGroup();
     createUI();
@@ -124,7 +136,8 @@ void SettingsOverlay::addChevronHint() {
 }
 
 Group SettingsOverlay::addSection(std::string heading, double height) {
-    const Group section = list_.content().addGroup({(listBounds_.width() - sectionWidth) / 2, listLength_ + headingHeight});
+    const Group section =
+        list_.content().addGroup({(listBounds_.width() - sectionWidth) / 2, listLength_ + headingHeight});
     if (listLength_ > 0) addSeparator(section, {0, -headingHeight}, sectionWidth);
     addSectionHeading(ui, section, std::move(heading), {0, -24});
     listLength_ += headingHeight + height;
@@ -132,9 +145,11 @@ Group SettingsOverlay::addSection(std::string heading, double height) {
 }
 
 void SettingsOverlay::addAccountSection() {
-    const Group section = addSection(isRestoring_ ? ui.translate("restore your city") : ui.translate("secure your city"), 92);
+    const Group section =
+        addSection(isRestoring_ ? ui.translate("restore your city") : ui.translate("secure your city"), 92);
     const std::string& email = ui.gameStats.account.email;
-    const Label address = addField(ui, section, ui.translate("email"), email.empty() ? ui.translate("not connected") : email);
+    const Label address =
+        addField(ui, section, ui.translate("email"), email.empty() ? ui.translate("not connected") : email);
     Label rewardLine;
     if (email.empty()) {
         address.setColor(warningRed);
@@ -192,7 +207,8 @@ void SettingsOverlay::addOptionsSection() {
 void SettingsOverlay::addAnimationSection() {
     static constexpr std::array levels{Detail::high, Detail::medium, Detail::off};
     const Group section = addSection(ui.translate("animation level"), optionHeight + 14);
-    const std::vector boxes{addOption(ui, section, 0, ui.translate("maximum")), addOption(ui, section, 1, ui.translate("minimum")),
+    const std::vector boxes{addOption(ui, section, 0, ui.translate("maximum")),
+                            addOption(ui, section, 1, ui.translate("minimum")),
                             addOption(ui, section, 2, ui.translate("off"))};
     Detail& detail = ui.gameStats.settings.detail;
     const auto chosen = static_cast<int>(std::ranges::find(levels, detail) - levels.begin());
@@ -216,8 +232,11 @@ void SettingsOverlay::addHelpSection() {
         addIconButton(ui, section, icon, {.at = at, .size = Vec2{56, 56}}, opener(page));
         at.x += 80;
     }
-    const Group privacy = addUnderlinedText(
-        ui, section, {.text = ui.translate("read our privacy policy\n& terms of service"), .at = {440, 14}, .size = 16, .width = 360});
+    const Group privacy = addUnderlinedText(ui, section,
+                                            {.text = ui.translate("read our privacy policy\n& terms of service"),
+                                             .at = {440, 14},
+                                             .size = 16,
+                                             .width = 360});
     onClick(privacy, opener("privacy.htm"));
     addButton(ui, section, ui.translate("contact support")).onRelease([this] { scene_.online.support.show(); });
 }
@@ -225,7 +244,8 @@ void SettingsOverlay::addHelpSection() {
 void SettingsOverlay::addResetSection() {
     const Group section = addSection(ui.translate("reset your game?"), 66);
     addText(ui, section,
-            {.text = ui.translate("this will remove your current city and generate a new landscape.  the game will guide you through the options"),
+            {.text = ui.translate("this will remove your current city and generate a new landscape.  the game will "
+                                  "guide you through the options"),
              .at = {0, 24},
              .size = 18,
              .color = uiColour1,
@@ -251,7 +271,11 @@ void SettingsOverlay::addLanguageSection() {
     for (const LanguageChoice& choice : languages) {
         if (choice.code == ui.language.getLanguage()) {
             addLine(ui, section, std::string(choice.name), {fieldX, 14}, 300, activeColour);
-            section.addRect({.at = at, .size = flagSize + Vec2{8, 8}, .cornerRadius = 7, .color = transparent, .stroke = {3, activeColour}});
+            section.addRect({.at = at,
+                             .size = flagSize + Vec2{8, 8},
+                             .cornerRadius = 7,
+                             .color = transparent,
+                             .stroke = {3, activeColour}});
         }
         addIconButton(ui, section, "flag_" + std::string(choice.code), {.at = at, .size = flagSize},
                       [this, code = choice.code] { chooseLanguage(code); });

@@ -2,6 +2,7 @@
 
 #include "city/world/city.hpp"
 #include "city/world/terrain/new_map.hpp"
+#include "city/world/water.hpp"
 #include "engine/display/bitmap.hpp"
 #include "engine/display/display.hpp"
 #include "engine/display/texture_cache.hpp"

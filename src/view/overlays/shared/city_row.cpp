@@ -2,6 +2,7 @@
 
 #include "city/catalogue/levels.hpp"
 #include "city/online/cloud_copy.hpp"
+#include "city/online/replies.hpp"
 #include "city/state/game_stats.hpp"
 #include "view/ui/kit.hpp"
 

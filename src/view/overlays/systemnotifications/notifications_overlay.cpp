@@ -104,11 +104,9 @@ void NotificationsOverlay::buildRow(const Group& parent, const Row& row, double 
 
     if (row.onTap) onClick(parent, row.onTap);
     if (!canCollect(row)) return;
-    newButton(ui, parent,
-              {.text = ui.translate("COLLECT"),
-               .at = {width - margin - 85, middle.y},
-               .size = {170, 42},
-               .isPurchase = true})
+    newButton(
+        ui, parent,
+        {.text = ui.translate("COLLECT"), .at = {width - margin - 85, middle.y}, .size = {170, 42}, .isPurchase = true})
         .onRelease([this, row] { collect(row); });
 }
 

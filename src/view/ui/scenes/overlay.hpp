@@ -21,7 +21,7 @@ struct ShellOptions {
 struct OverlayTab {
     std::string label;
     std::string heading;
-    TabPages::Builder build; ///< the page's origin is the top left corner of `panelBounds`
+    TabPages::Builder build;  ///< the page's origin is the top left corner of `panelBounds`
     TabPages::Builder onShow; ///< each time the tab is chosen, for a page that asks the server anew
 };
 

@@ -109,7 +109,6 @@ struct Reset {
     LandscapeChoice landscape;
 };
 
-
 /// Take over the city that is linked to the player's account.
 struct Connect {
     LinkChannel channel = LinkChannel::email;
