@@ -154,7 +154,7 @@ void actOn(SceneContext& scene, const Visit& command) {
     scene.eyeTool->turnOff();
     scene.gameStats.gates.canRecalculate = false;
     if (command.city) return scene.visitingBar->showVisitingBar(*command.city);
-    if (scene.gameStats.gates.myMap) return scene.storage.getMyMap();
+    if (!scene.visitingBar->isUp()) return scene.storage.getMyMap();
     showBars(scene);
     scene.citySwitch->resumeVisit();
 }
