@@ -1,0 +1,292 @@
+#include "play/play_test.hpp"
+
+#include "city/world/building_edits.hpp"
+#include "city/world/map_rebuild.hpp"
+#include "city/world/tile_record.hpp"
+#include "view/scene/scene_context.hpp"
+#include "view/scene/tools/eye_tool.hpp"
+#include "view/scene/tools/placement.hpp"
+#include "view/scene/tools/tools.hpp"
+
+namespace bm {
+namespace {
+
+using Kind = results::AddRoad::Kind;
+
+/// A new city whose own land has been cleared, with tile (100, 100) in the middle of the screen.
+class MapToolsPlay : public PlayTest {
+protected:
+    static constexpr TileRect ownLand{{91, 91}, {110, 110}};
+
+    MapToolsPlay() {
+        drive().enterCity();
+        for (const TilePos at : ownLand) {
+            city().map.edit(at) = {};
+            city().listener->groundChanged(at);
+            city().listener->buildingChanged(at);
+        }
+        rebuildBuildings(city());
+    }
+
+    City& city() { return game().city; }
+    SceneContext& scene() { return cityScene(game().ui); }
+    Tools& tools() { return *scene().tools; }
+    const Tile& tile(TilePos at) { return city().map[at]; }
+    std::int64_t money() { return game().gameStats.wallet.getMoney(); }
+    Vec2 onScreen(TilePos at) { return scene().camera.toScreen(gridToScreenXY(at)); }
+
+    void build(std::string_view name, TilePos at) {
+        putBuilding(city(), at, city().catalogue.at(name));
+        rebuildBuildings(city());
+        drive().runFrame();
+    }
+
+    void tapTiles(std::initializer_list<TilePos> tiles) {
+        for (const TilePos at : tiles) {
+            drive().wait(400);
+            drive().tapTile(at);
+        }
+    }
+
+    void press(std::string_view name) {
+        drive().wait(400);
+        drive().tapNamed(name);
+    }
+
+    /// Lays one line after another, each from a tap and a tap on its guide, and keeps them.
+    void draw(Kind kind, std::initializer_list<std::pair<TilePos, TilePos>> lines) {
+        tools().openTransport(kind);
+        for (const auto& [from, to] : lines) tapTiles({from, to});
+        press("confirm");
+    }
+
+    void place(std::string_view name, std::optional<Vec2> draggedTo = {}) {
+        scene().placement->startBuildingPlacement({.spec = &city().catalogue.at(name), .showPrice = true}, draggedTo);
+    }
+
+    std::vector<std::string> records() {
+        std::vector<std::string> all;
+        for (const TilePos at : ownLand.grownBy(2)) all.push_back(tileRecord(tile(at)));
+        return all;
+    }
+
+    int count(bool (*holds)(const Tile&)) {
+        int found = 0;
+        for (const TilePos at : ownLand) found += holds(tile(at)) ? 1 : 0;
+        return found;
+    }
+    int roadTiles() {
+        return count([](const Tile& each) { return each.isRoad(); });
+    }
+};
+
+TEST_F(MapToolsPlay, ARoadIsDrawnAlongItsGuideAndRefusedOnHousesAndLockedLand) {
+    build("r1", {103, 99});
+    tools().openTransport(Kind::road);
+    drive().until("add or remove roads by tapping on the grid");
+    tapTiles({{100, 97}});
+    EXPECT_TRUE(drive().shows("6"));
+    tapTiles({{100, 103}, {103, 99}});
+    EXPECT_EQ(roadTiles(), 7);
+    EXPECT_TRUE(drive().shows("can't build a road here"));
+    press("toolHelp");
+    drive().until("to build a bridge");
+    drive().tap({480, 400});
+    scene().camera.centreOn({110, 100});
+    tapTiles({{112, 100}});
+    EXPECT_TRUE(drive().shows("land is not unlocked yet"));
+
+    press("confirm");
+    EXPECT_EQ(roadTiles(), 7);
+    EXPECT_TRUE(city().screen.uiMode.isIdle());
+    EXPECT_FALSE(drive().shows("add or remove roads"));
+}
+
+TEST_F(MapToolsPlay, ATunnelExitAsksForItsMatchAndAnIdleTapShowsTheTunnel) {
+    tools().openTransport(Kind::road);
+    drive().wait(300);
+    drive().touch(0, TouchPhase::Began, {945, 490});
+    drive().wait(300);
+    drive().touch(0, TouchPhase::Ended, {945, 490});
+    drive().wait(1100);
+    press("piece91");
+    tapTiles({{100, 97}});
+    EXPECT_EQ(city().screen.uiMode.piece, 93);
+    tapTiles({{100, 102}});
+    press("confirm");
+
+    tapTiles({{100, 102}});
+    EXPECT_EQ(scene().layers.tunnelHighlight.childCount(), 6);
+
+    tools().openTransport(Kind::subway);
+    tapTiles({{97, 100}, {101, 100}});
+    EXPECT_EQ(scene().layers.tunnel.childCount(), 6);
+    EXPECT_LT(scene().layers.land.alpha(), 0.5);
+    press("confirm");
+    EXPECT_EQ(scene().layers.land.alpha(), 1);
+    EXPECT_TRUE(tile({99, 100}).isSubway());
+}
+
+TEST_F(MapToolsPlay, NetworksGetTheirLightsBridgesRampsAndPlatforms) {
+    game().gameStats.settings.texturingMode = true;
+    tools().openWater();
+    tapTiles({{102, 96}, {104, 102}});
+    press("confirm");
+    build("m15", {96, 99});
+
+    draw(Kind::road, {{{98, 100}, {106, 100}}, {{100, 101}, {100, 103}}, {{100, 99}, {100, 96}}});
+    draw(Kind::overpass, {{{98, 102}, {102, 102}}});
+    draw(Kind::hyperloop, {{{97, 97}, {97, 102}}});
+    EXPECT_TRUE(trafficLightPieces.contains(tile({100, 100}).indexRoad()));
+    EXPECT_TRUE(tile({103, 100}).isBridge());
+    EXPECT_TRUE(tile({98, 102}).isOverpassExit());
+    EXPECT_TRUE(city().map.getTileStats({97, 99}).isStation);
+
+    tools().openBulldozer();
+    tapTiles({{103, 100}});
+    EXPECT_EQ(Group::from(scene().layers.deleteHighlight.children().front()).childCount(), 3);
+    press("confirm");
+    EXPECT_EQ(count([](const Tile& each) { return each.isBridge(); }), 0);
+
+    tools().openBulldozer();
+    tapTiles({{95, 98}, {96, 99}});
+    press("confirm");
+    EXPECT_TRUE(drive().shows("nothing selected"));
+}
+
+TEST_F(MapToolsPlay, AForestIsPricedRerolledAndPaidFor) {
+    tools().openForest();
+    press("density");
+    drive().wait(200);
+    drive().tapText("high");
+    tapTiles({{98, 98}, {102, 102}});
+    EXPECT_EQ(count([](const Tile& each) { return each.building.isTree(); }), 25);
+    EXPECT_TRUE(drive().shows("$"));
+
+    const auto firstRoll = records();
+    press("refresh");
+    EXPECT_NE(records(), firstRoll);
+
+    std::int64_t cost = 0;
+    for (const TilePos at : tilesAround({100, 100}, 2)) cost += tile(at).building->price;
+    drive().wait(400);
+    const std::int64_t before = money();
+    drive().tapNamed("confirm");
+    EXPECT_EQ(money(), before - cost);
+    EXPECT_TRUE(drive().shows("-$"));
+}
+
+TEST_F(MapToolsPlay, NoToolLeavesATraceWhenCancelledOrWhenTheGameIsKilled) {
+    build("t1", {100, 100});
+    game().gameStats.settings.texturingMode = true;
+    game().gameStats.memory.lastTextureSelected = 4;
+    std::vector<std::function<void()>> openers{[&] { tools().openWater(); }, [&] { tools().openTextures(); },
+                                               [&] { tools().openForest(); }, [&] { place("m62"); }};
+    for (const Kind kind : enumValues<Kind>()) openers.push_back([&, kind] { tools().openTransport(kind); });
+
+    const auto before = records();
+    for (const auto& open : openers) {
+        open();
+        tapTiles({{100, 98}, {100, 102}});
+        EXPECT_NE(records(), before);
+        press("cancel");
+        EXPECT_EQ(records(), before);
+    }
+
+    tools().openWater();
+    tapTiles({{98, 98}, {101, 101}});
+    drive().suspend();
+    relaunch();
+    drive().enterCity();
+    EXPECT_EQ(records(), before);
+}
+
+TEST_F(MapToolsPlay, SeveralBuildingsAreDeletedOnlyAfterAQuestion) {
+    for (const TilePos at : {TilePos{97, 100}, {100, 100}, {103, 100}}) build("c1", at);
+    tapTiles({{100, 100}});
+    press("delete");
+    tapTiles({{97, 100}, {103, 100}});
+    press("confirm");
+    drive().until("the 3 selected buildings");
+    drive().wait(300);
+    const std::int64_t before = money();
+    drive().tapText("YES");
+    drive().wait(300);
+    EXPECT_EQ(count([](const Tile& each) { return each.building.isBuilt(); }), 0);
+    EXPECT_EQ(money(), before);
+}
+
+TEST_F(MapToolsPlay, AMovedBuildingCanBeStoredWhileThereIsRoom) {
+    game().gameStats.progress.level = 10;
+    build("c1", {100, 100});
+    build("r1", {104, 100});
+    tapTiles({{100, 100}});
+    drive().drag(onScreen({100, 100}), onScreen({98, 101}), 200);
+    press("confirm");
+    EXPECT_EQ(tile({98, 101}).building.name(), "c1");
+    EXPECT_FALSE(tile({100, 100}).building);
+
+    tapTiles({{98, 101}, {98, 101}});
+    press("store");
+    tapTiles({{104, 100}});
+    press("confirm");
+    drive().until("you do not have enough space in your warehouse");
+    press("close");
+    tapTiles({{104, 100}});
+    press("confirm");
+    EXPECT_EQ(game().gameStats.warehouse.getCountOfBuilding("c1"), 1);
+    EXPECT_FALSE(tile({98, 101}).building);
+    EXPECT_TRUE(tile({104, 100}).building);
+}
+
+TEST_F(MapToolsPlay, LandIsBoughtAtARisingPrice) {
+    scene().camera.centreOn({113, 100});
+    tapTiles({{112, 97}});
+    EXPECT_TRUE(drive().shows("expand into this area?"));
+    EXPECT_TRUE(drive().shows("cost: $100k"));
+    press("confirm");
+    EXPECT_FALSE(city().map.isTileLocked({112, 97}));
+    EXPECT_FALSE(tile({115, 100}).building.isPadlock());
+
+    tapTiles({{112, 103}});
+    EXPECT_TRUE(drive().shows("cost: $110k"));
+}
+
+TEST_F(MapToolsPlay, ADraggedBuildingIsBuiltOnlyWhereItFitsAndSurvivesARestart) {
+    draw(Kind::road, {{{102, 97}, {102, 103}}});
+    drive().touch(0, TouchPhase::Began, {480, 400});
+    place("r13", Vec2{480, 400});
+    drive().touch(0, TouchPhase::Moved, onScreen({102, 100}));
+    drive().touch(0, TouchPhase::Ended, onScreen({102, 100}));
+    press("confirm");
+    ASSERT_TRUE(city().screen.uiMoveObject);
+    EXPECT_FALSE(city().screen.uiMoveObject->isValid);
+
+    drive().drag(onScreen({102, 100}), onScreen({101, 99}), 200);
+    press("mirror");
+    drive().wait(400);
+    const std::int64_t before = money();
+    drive().tapNamed("confirm");
+    EXPECT_TRUE(drive().shows("-$40k  +"));
+    EXPECT_EQ(money(), before - 40'000);
+    EXPECT_FALSE(tile(holdingTile).building);
+
+    relaunch();
+    drive().enterCity();
+    EXPECT_EQ(tile({101, 99}).building.name(), "r13");
+    EXPECT_TRUE(tile({101, 99}).building.mirrorBuilding);
+}
+
+TEST_F(MapToolsPlay, RapidBuildingGoesOnUntilTheMoneyRunsOut) {
+    game().gameStats.settings.rapidBuild = true;
+    game().gameStats.wallet.setMoney(20'000);
+    place("c1");
+    press("confirm");
+    EXPECT_TRUE(drive().shows("$10k"));
+    press("confirm");
+    EXPECT_TRUE(city().screen.uiMode.isIdle());
+    EXPECT_TRUE(tile({100, 100}).building && tile({101, 100}).building);
+}
+
+} // namespace
+} // namespace bm
