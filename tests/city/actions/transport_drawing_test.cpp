@@ -1,0 +1,159 @@
+#include "city/actions/transport_drawing.hpp"
+
+#include "support/test_city.hpp"
+
+#include <gmock/gmock.h>
+
+namespace bm {
+namespace {
+
+using testing::ElementsAre;
+
+struct TransportDrawingTest : TestCity, testing::Test {
+    /// A row of guides to the right of the picture's corner: '.' none, 'g' a guide, 'b' one that is a bridge.
+    std::string guidesToTheRight(Network network, Piece piece, int length) {
+        std::string row(static_cast<std::size_t>(length), '.');
+        for (const GuidePiece& guide : findGuides(map, network, piece, origin)) {
+            const int column = guide.at.x - origin.x;
+            if (guide.at.y == origin.y && column > 0 && column < length) row[column] = guide.isSpan ? 'b' : 'g';
+        }
+        return row;
+    }
+
+    std::vector<std::string> tunnelShapes(TunnelView view, TilePos where) {
+        std::vector<std::string> shapes;
+        for (const TunnelPiece& piece : findTunnels(map, view)) {
+            if (piece.at == where) shapes.push_back(piece.shape);
+        }
+        return shapes;
+    }
+};
+
+TEST_F(TransportDrawingTest, AGuidedRunBridgesWaterInEitherDirectionAndIsCounted) {
+    draw({"...~~~...", ".........", "...~~~..."});
+    TransportDrawing drawing(city, Network::road, 5);
+    for (const TilePos tap : {at(1, 0), at(7, 0), at(7, 2), at(1, 2)}) {
+        if (tap == at(7, 2)) drawing.choose(5);
+        drawing.tap(tap);
+    }
+    EXPECT_EQ(drawing.piece(), 6);
+    EXPECT_TRUE(drawing.commit());
+
+    const std::string bridge = ". 2 6 104 103 102 6 4 .";
+    EXPECT_THAT(pieces(Network::road, 9, 3), ElementsAre(bridge, ". . . . . . . . .", bridge));
+    EXPECT_EQ(gameStats.counters.totalRoadsPlaced, 14);
+}
+
+TEST_F(TransportDrawingTest, GuidesStopWhereTheirNetworkCannotGo) {
+    struct Case {
+        Network network;
+        std::string land;
+        std::string guides;
+    };
+    const Case cases[] = {
+        {Network::road, "..T~~.rr.", ".ggbbg..."},   {Network::road, "..~~#....", ".gbb....."},
+        {Network::path, "..rr.pp..", ".gggg...."},   {Network::railway, "..~.ooo..", ".ggg....."},
+        {Network::subway, ".T~~rr.#.", ".gggggg.."},
+    };
+    for (const auto& [network, land, guides] : cases) {
+        origin.y += 3;
+        draw({land});
+        EXPECT_EQ(guidesToTheRight(network, 5, 9), guides) << land;
+    }
+
+    origin.y += 3;
+    draw({"..~~."});
+    build("c1", at(4, 0));
+    EXPECT_EQ(guidesToTheRight(Network::road, 5, 5), ".g...") << "the far shore is built on";
+}
+
+TEST_F(TransportDrawingTest, TheFirstGuideOfADiagonalLeavesTheAnchorAlone) {
+    TransportDrawing drawing(city, Network::road, 39);
+    gameStats.settings.manualMode = true;
+    drawing.tap(at(0, 1));
+    drawing.tap(at(0, 0));
+    EXPECT_THAT(pieces(Network::road, 1, 2), ElementsAre("41", "39"));
+}
+
+TEST_F(TransportDrawingTest, RefusalsNameWhatWasRefusedAndChangeNothing) {
+    draw({"rrr", "...", "~#."});
+    drawPieces(Network::railway, {". . . . . 27"});
+    build("c1", at(2, 2));
+    struct Case {
+        Network network;
+        Piece piece;
+        TilePos tap;
+        std::string_view reason;
+    };
+    const Case cases[] = {
+        {Network::road, 79, at(1, 0), "can't build highway here"},
+        {Network::road, 5, at(2, 2), "can't build a road here"},
+        {Network::road, 91, {50, 1}, "can't build a tunnel here"},
+        {Network::road, 96, {200, 50}, "can't build a tunnel here"},
+        {Network::railway, 30, at(0, 2), "can't build a tunnel here"},
+        {Network::railway, 26, at(6, 0), "can't build hyperloop here"},
+        {Network::overpass, 115, at(5, 0), "can't build overpass here"},
+        {Network::path, 5, at(2, 2), "can't build a path here"},
+        {Network::subway, 5, at(1, 2), "land is not unlocked yet"},
+    };
+    for (const Case& refused : cases) {
+        feedback.texts.clear();
+        TransportDrawing(city, refused.network, refused.piece).tap(refused.tap);
+        EXPECT_THAT(feedback.texts, ElementsAre(testing::Pair(refused.tap, refused.reason)));
+        EXPECT_TRUE(city.uiMoves.empty()) << refused.reason;
+    }
+}
+
+TEST_F(TransportDrawingTest, ItsOwnStraightTakesABridgeDownAndLiftingARoadBringsTheTreeBack) {
+    draw({"..~~~..", ".......", "T......"});
+    TransportDrawing drawing(city, Network::road, 6);
+    drawing.tap(at(0, 0));
+    drawing.tap(at(6, 0));
+    drawing.choose(5);
+    drawing.tap(at(3, 0));
+    EXPECT_TRUE(map[at(3, 0)].isBridge());
+    drawing.choose(6);
+    drawing.tap(at(3, 0));
+    EXPECT_FALSE(map[at(2, 0)].isRoad() || map[at(3, 0)].isRoad() || map[at(4, 0)].isRoad());
+
+    drawing.tap(at(0, 2));
+    EXPECT_FALSE(map[at(0, 2)].building);
+    drawing.tap(at(0, 2));
+    EXPECT_TRUE(map[at(0, 2)].building.isTree());
+}
+
+TEST_F(TransportDrawingTest, ACancelAfterAnyTapsRestoresTheMap) {
+    draw({"rrrr~~..T.", "..T.~~ppp.", "HHH.~~..T.", "....~~===.", "ooo.~~sss."});
+    build("m15", at(3, 7));
+    const TileRect around = TileRect{origin, at(9, 8)}.grownBy(3);
+    const auto before = records(around);
+
+    for (int round = 0; round < 20; ++round) {
+        const Network network = allNetworks[round % allNetworks.size()];
+        const Piece straight = network == Network::overpass ? 115 : 5;
+        TransportDrawing drawing(city, network, straight);
+        for (int tap = 0; tap < 12; ++tap) {
+            const Piece any = random.between(0, 161);
+            if (random.oneIn(3)) drawing.choose(isPieceOf(network, any) ? any : straight);
+            drawing.tap(at(random.between(0, 9), random.between(0, 8)));
+        }
+        drawing.cancel();
+        ASSERT_EQ(records(around), before) << "round " << round;
+    }
+}
+
+TEST_F(TransportDrawingTest, TunnelsPairUpAndCross) {
+    drawPieces(Network::road, {". . 91 . 91", "98 . . 96 91", ". . . . .", ". . 93 . 97"});
+    EXPECT_THAT(tunnelShapes(TunnelView::highlight, at(2, 1)), ElementsAre("d6s5"));
+    EXPECT_THAT(tunnelShapes(TunnelView::highlight, at(2, 0)), ElementsAre("s3"));
+    EXPECT_THAT(tunnelShapes(TunnelView::highlight, at(4, 0)), ElementsAre()) << "another tunnel starts first";
+    EXPECT_THAT(tunnelShapes(TunnelView::highlight, at(4, 3)), ElementsAre("s1"));
+    EXPECT_THAT(tunnelShapes(TunnelView::subway, at(4, 3)), ElementsAre("d1"));
+
+    // A guide pairs a road exit with a road exit only.
+    EXPECT_EQ(findTunnelGuide(map, Network::road, 91, at(2, 0)).back().at, at(2, 3));
+    EXPECT_EQ(findTunnelGuide(map, Network::road, 91, at(4, 1)).back().at.y, maxTilesY);
+}
+
+} // namespace
+} // namespace bm
