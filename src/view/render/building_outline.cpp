@@ -14,7 +14,7 @@ constexpr double glowSize = 12;
 
 /// The glow is costly, so it is worked out once, at half the size at which it is shown.
 Picture glowAround(Display& display, const Picture& picture, Vec2 size) {
-    const Rect frame = Rect::around({}, size / 2 + Vec2{glowSize, glowSize});
+    const Rect frame = Rect::around({}, size / 2 + Vec2{glowSize, glowSize} * 2);
     const Group bench = display.offstage().addGroup();
 
     const Image small = bench.addImage(picture, {.size = size / 2});

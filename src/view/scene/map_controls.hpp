@@ -14,6 +14,8 @@ struct SceneContext;
 class MapControls {
 public:
     explicit MapControls(SceneContext& scene);
+    /// What hangs on the group's `onRemoved` runs now, while there is still a map to undo it on.
+    ~MapControls() { close(); }
 
     /// Replaces those on show by an empty group, whose origin is the centre of that tile.
     /// What must be undone when they go is best hung on the group's `onRemoved`.

@@ -29,7 +29,9 @@ SceneListener::SceneListener(SceneContext& scene) : scene_(scene), weatherRoll_(
 }
 
 void SceneListener::play(Sound sound) {
-    scene_.ui.sfx.play(sound);
+    // A line or a block asks for its sound once for every tile.
+    const std::pair heard{sound, scene_.ui.loop.frameNumber()};
+    if (std::exchange(lastSound_, heard) != heard) scene_.ui.sfx.play(sound);
 }
 
 void SceneListener::animateText(TilePos tile, const std::string& text) {

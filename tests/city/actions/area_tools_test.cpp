@@ -117,9 +117,8 @@ TEST_F(AreaToolsTest, BulldozingOneTileOfAnOverpassTakesItsSpanAndLeavesTheOneTh
     draw({".......", "...o...", "...o...", ".ooooo.", "...o...", "...o..."});
     map.edit(at(2, 3)).setPiece(Network::path, 5);
     bulldoze({at(2, 3)});
-    EXPECT_THAT(pieces(Network::overpass, 6, 6),
-                ElementsAre(". . . . . .", ". . . 113 . .", ". . . 115 . .", ". . . 115 . .", ". . . 115 . .",
-                            ". . . 111 . ."));
+    EXPECT_THAT(pieces(Network::overpass, 6, 6), ElementsAre(". . . . . .", ". . . 113 . .", ". . . 115 . .",
+                                                             ". . . 115 . .", ". . . 115 . .", ". . . 111 . ."));
 }
 
 TEST_F(AreaToolsTest, TheBulldozerClearsTreesAndTransportButNotBuildingsAndAThirdTapDeselects) {

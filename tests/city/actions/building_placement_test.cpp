@@ -66,7 +66,8 @@ TEST_F(PlacementTest, AStoredCopyKeepsItsLevelAndCostsAndEarnsNothing) {
     const TilePos stored[] = {origin};
     ASSERT_TRUE(storeBuildings(city, stored));
 
-    const auto outcome = place({.spec = &catalogue.at("c1"), .warehouse = WarehouseSource{.upgrade = 7}}, origin, origin);
+    const auto outcome =
+        place({.spec = &catalogue.at("c1"), .warehouse = WarehouseSource{.upgrade = 7}}, origin, origin);
     EXPECT_FALSE(outcome->startsChain);
     EXPECT_EQ(map[origin].building.upgrade, 7);
     EXPECT_EQ(gameStats.warehouse.getCountOfBuildings(), 0);

@@ -63,7 +63,7 @@ void GuideView::draw(const TunnelPiece& piece) const {
 }
 
 void GuideView::addStepNumber(const Group& parent, Vec2 tileCentre, int step, bool isSpan) const {
-    const Vec2 at = tileCentre + Vec2{0, 12};
+    const Vec2 at = tileCentre + Vec2{0, 7};
     parent.addRect({.at = at, .size = {step < 100 ? 20.0 : 26.0, 15}, .cornerRadius = 7.5, .alpha = 0.75});
     parent.addLabel({.text = std::to_string(step),
                      .at = at,
