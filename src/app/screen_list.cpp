@@ -1,8 +1,13 @@
 #include "app/screen_list.hpp"
 
 #include "app/game.hpp"
+#include "view/overlays/addbuilding/catalogue_overlay.hpp"
+#include "view/overlays/addroad/transport_picker.hpp"
+#include "view/overlays/buildinginfo/building_info_overlay.hpp"
+#include "view/overlays/cityexchange/exchange_overlay.hpp"
 #include "view/overlays/cityinfo/city_info_overlay.hpp"
 #include "view/overlays/cityleaderboard/leaderboard_overlay.hpp"
+#include "view/overlays/citywarehouse/warehouse_overlay.hpp"
 #include "view/overlays/settings/settings_overlay.hpp"
 #include "view/overlays/systemnotifications/notifications_overlay.hpp"
 #include "view/scene/city_scene.hpp"
@@ -18,6 +23,11 @@ void addScreens(Game& game) {
     scenes.add<screens::CityInfo, CityInfoOverlay>();
     scenes.add<screens::CityLeaderboard, LeaderboardOverlay>();
     scenes.add<screens::SystemNotifications, NotificationsOverlay>();
+    scenes.add<screens::AddBuilding, CatalogueOverlay>();
+    scenes.add<screens::AddRoad, TransportPicker>();
+    scenes.add<screens::BuildingInfo, BuildingInfoOverlay>();
+    scenes.add<screens::CityWarehouse, WarehouseOverlay>();
+    scenes.add<screens::CityExchange, ExchangeOverlay>();
 }
 
 } // namespace bm

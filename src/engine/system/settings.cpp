@@ -25,6 +25,7 @@ std::vector<Field> fieldsOf(Settings& settings) {
     return {
         {"serverBaseUrl", &settings.serverBaseUrl},
         {"websiteBaseUrl", &settings.websiteBaseUrl},
+        {"flagGalleryUrl", &settings.flagGalleryUrl},
         {"passPhrase", &settings.passPhrase},
         {"developerDeviceIds", &settings.developerDeviceIds},
         {"debug", &settings.debug},

@@ -28,6 +28,7 @@ struct ServiceIds {
 struct Settings {
     std::string serverBaseUrl;  ///< the city server's script folder, ending in "/"
     std::string websiteBaseUrl; ///< ends in "/"
+    std::string flagGalleryUrl; ///< the page that the card of a flag links to
     std::string passPhrase;
     /// The city ids for which the console log stays on after start-up.
     std::vector<std::string> developerDeviceIds;

@@ -101,12 +101,7 @@ void actOn(SceneContext& scene, const AddRoad& command) {
 
 void actOn(SceneContext& scene, const Upgrade& command) {
     showBars(scene);
-    if (command.tiles.empty()) return;
-    for (const TilePos tile : command.tiles) scene.city.listener->animate(tile, TileEffect::build, 0);
-    scene.ui.sfx.play(Sound::build);
-    rebuildTileStats(scene.city);
-    scene.simulation.reCalculateStats();
-    scene.ui.loop.after(scene.city.map.scope(), upgradeSaveDelayMs, [&storage = scene.storage] { storage.saveMap(); });
+    settleUpgrades(scene, command.tiles);
 }
 
 void actOn(SceneContext& scene, const Delete& command) {
@@ -215,6 +210,15 @@ void actOn(SceneContext& scene, const Credit& command) {
 void payLinkReward(SceneContext& scene) {
     if (!scene.cityLink->takeReward()) return;
     give(scene, Currency::gold, goldForSecuring, scene.ui.translate("25 gold awarded for securing your city"));
+}
+
+void settleUpgrades(SceneContext& scene, std::span<const TilePos> tiles) {
+    if (tiles.empty()) return;
+    for (const TilePos tile : tiles) scene.city.listener->animate(tile, TileEffect::build, 0);
+    scene.ui.sfx.play(Sound::build);
+    rebuildTileStats(scene.city);
+    scene.simulation.reCalculateStats();
+    scene.ui.loop.after(scene.city.map.scope(), upgradeSaveDelayMs, [&storage = scene.storage] { storage.saveMap(); });
 }
 
 void actOnResult(SceneContext& scene, const OverlayResult& result) {

@@ -17,14 +17,14 @@ void Overlay::addShell(const ShellOptions& options) {
     addCloseControl(ui, root, closeButtonPosition(ui.screen()), [this] { onCloseControl(); });
 }
 
-void Overlay::setHeading(std::string text) {
+void Overlay::setHeading(std::string text, double width) {
     if (heading_) return heading_.setText(std::move(text));
     heading_ = addText(ui, root,
                        {.text = std::move(text),
                         .at = headingPosition,
                         .size = 32,
                         .color = uiColour2,
-                        .width = 720,
+                        .width = width,
                         .font = Font::Heading,
                         .oneLine = true});
 }

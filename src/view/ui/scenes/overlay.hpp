@@ -37,7 +37,8 @@ protected:
     void addShell(const ShellOptions& options = {});
     /// What the close control does.
     virtual void onCloseControl() { close(); }
-    void setHeading(std::string text);
+    /// The first call fixes the width to which headings shrink.
+    void setHeading(std::string text, double width = 720);
     /// The folder panel, in `root`.
     Rect panelBounds() const;
 

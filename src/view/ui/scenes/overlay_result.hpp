@@ -6,6 +6,7 @@
 #include "city/catalogue/building_kinds.hpp"
 #include "city/online/account_link.hpp"
 #include "city/online/replies.hpp"
+#include "city/state/currency.hpp"
 #include "city/state/fresh_start.hpp"
 #include "city/world/terrain/new_map.hpp"
 
@@ -14,7 +15,7 @@
 namespace bm {
 namespace results {
 
-enum class Currency { money, gold };
+using bm::Currency;
 
 /// A plain close.
 struct Closed {};

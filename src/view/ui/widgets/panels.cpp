@@ -27,14 +27,18 @@ Shape addPanel(const Group& parent, const PanelOptions& options) {
                            .stroke = {options.strokeWidth, lightened(uiColour3, -0.1)}});
 }
 
-Shape addLightPanel(const Group& parent, Vec2 at, Vec2 size) {
-    constexpr double cornerRadius = 10;
+void addSoftShadow(const Group& parent, Vec2 at, Vec2 size, double cornerRadius) {
     for (const double spread : {14.0, 10.5, 7.5, 5.0, 3.0, 1.5}) {
         parent.addRect({.at = at + Vec2{0, 4},
                         .size = size + Vec2{spread, spread} * 2,
                         .cornerRadius = cornerRadius + spread,
                         .color = black.withAlpha(0.05)});
     }
+}
+
+Shape addLightPanel(const Group& parent, Vec2 at, Vec2 size) {
+    constexpr double cornerRadius = 10;
+    addSoftShadow(parent, at, size, cornerRadius);
     return parent.addRect({.at = at,
                            .size = size,
                            .cornerRadius = cornerRadius,

@@ -24,6 +24,8 @@ struct PanelOptions {
 
 /// A dark rounded panel.
 Shape addPanel(const Group& parent, const PanelOptions& options);
+/// For a panel of that place and shape, which is added next.
+void addSoftShadow(const Group& parent, Vec2 at, Vec2 size, double cornerRadius);
 /// The light panel of a dialog, over a soft shadow.
 Shape addLightPanel(const Group& parent, Vec2 at, Vec2 size);
 /// The framed slate panel under a strip of tabs.

@@ -1,0 +1,49 @@
+#include "city/actions/building_unlock.hpp"
+
+#include "city/catalogue/building_spec.hpp"
+#include "city/state/game_stats.hpp"
+#include "city/world/income.hpp"
+
+namespace bm {
+namespace {
+
+constexpr std::int64_t moneyPerUnlockLevel = 10'000;
+
+std::int64_t balance(const Wallet& wallet, Currency currency) {
+    return currency == Currency::gold ? wallet.getGold() : wallet.getMoney();
+}
+
+} // namespace
+
+bool isUnlockedBuilding(const GameStats& gameStats, const BuildingSpec& kind) {
+    const Progress& progress = gameStats.progress;
+    if (kind.isPremium) return progress.premiumBuildings;
+    return kind.unlock <= progress.level || progress.unlockedBuildings.contains(kind.name);
+}
+
+std::int64_t unlockPrice(const BuildingSpec& kind, Currency currency) {
+    const std::int64_t money = kind.unlock * moneyPerUnlockLevel;
+    return currency == Currency::money ? money : std::max<std::int64_t>(money / moneyPerGold, 1);
+}
+
+bool canAffordUnlock(const GameStats& gameStats, const BuildingSpec& kind, Currency currency) {
+    return unlockPrice(kind, currency) <= balance(gameStats.wallet, currency);
+}
+
+void payForUnlock(GameStats& gameStats, const BuildingSpec& kind, Currency currency) {
+    const std::int64_t price = unlockPrice(kind, currency);
+    Counters& counters = gameStats.counters;
+    if (currency == Currency::gold) {
+        gameStats.wallet.addGold(-static_cast<double>(price));
+        counters.totalGoldSpent += price;
+        counters.totalGoldSpentOnUnlocking += price;
+    } else {
+        gameStats.wallet.addMoney(-static_cast<double>(price));
+        counters.totalMoneySpent += price;
+        counters.totalMoneySpentOnUnlocking += price;
+    }
+    gameStats.progress.unlockedBuildings.add(kind.name);
+    ++gameStats.progress.unlockedBuildingsCount;
+}
+
+} // namespace bm

@@ -1,0 +1,148 @@
+#include "city/actions/catalogue_list.hpp"
+
+#include "base/text.hpp"
+#include "base/utf8.hpp"
+#include "city/actions/building_unlock.hpp"
+#include "city/world/city.hpp"
+
+#include <algorithm>
+
+namespace bm {
+namespace {
+
+using Kind = const BuildingSpec&;
+
+template <CityService service>
+bool serves(Kind kind) {
+    return kind.cityService && provides(*kind.cityService, service);
+}
+
+template <Resource resource>
+bool produces(Kind kind) {
+    return kind.produces(resource);
+}
+
+template <SearchTag tag>
+bool isTagged(Kind kind) {
+    return kind.search == tag;
+}
+
+bool isLowBuilding(Kind kind) {
+    return !isTallBuilding(kind);
+}
+
+bool isPlainDecoration(Kind kind) {
+    return !kind.isTree() && !kind.isLandscape() && kind.search != SearchTag::flag;
+}
+
+struct SubCategory {
+    BuildingType type;
+    std::string_view word;
+    bool (*holds)(Kind);
+};
+
+constexpr SubCategory subCategories[] = {
+    {BuildingType::residential, "houses", isLowBuilding},
+    {BuildingType::residential, "towers", isTallBuilding},
+    {BuildingType::commercial, "businesses", isLowBuilding},
+    {BuildingType::commercial, "towers", isTallBuilding},
+    {BuildingType::community, "police", serves<CityService::police>},
+    {BuildingType::community, "fire", serves<CityService::fire>},
+    {BuildingType::community, "health", serves<CityService::health>},
+    {BuildingType::community, "education", serves<CityService::education>},
+    {BuildingType::utilities, "power", produces<Resource::power>},
+    {BuildingType::utilities, "water", produces<Resource::water>},
+    {BuildingType::utilities, "food", produces<Resource::food>},
+    {BuildingType::utilities, "trash", produces<Resource::trash>},
+    {BuildingType::transport, "public transport", isTagged<SearchTag::publicTransport>},
+    {BuildingType::transport, "air", isTagged<SearchTag::air>},
+    {BuildingType::transport, "water", isTagged<SearchTag::water>},
+    {BuildingType::decorations, "trees", [](Kind kind) { return kind.isTree(); }},
+    {BuildingType::decorations, "decorations", isPlainDecoration},
+    {BuildingType::decorations, "flags", isTagged<SearchTag::flag>},
+    {BuildingType::decorations, "landscape", [](Kind kind) { return kind.isLandscape(); }},
+};
+
+bool isListed(Kind kind) {
+    return kind.display && !kind.isPadlock();
+}
+
+bool isInSubCategory(Kind kind, std::string_view word) {
+    if (kind.isPremium) return true;
+    for (const SubCategory& category : subCategories) {
+        if (category.type == kind.type && category.word == word) return category.holds(kind);
+    }
+    return true;
+}
+
+bool isAskedFor(const City& city, const CatalogueQuery& query, Kind kind) {
+    const Progress& progress = city.gameStats.progress;
+    if (!query.search.empty()) {
+        return contains(utf8::lowerCase(city.language.translate(kind.displayName)), query.search);
+    }
+    if (query.showNew) return kind.isNew || kind.unlock == progress.level;
+    if (query.showFavourites) return progress.favouriteBuildings.contains(kind.name);
+    return tabOf(kind) == query.tab && isInSubCategory(kind, query.subCategory);
+}
+
+bool passesFilters(const GameStats& gameStats, const CatalogueQuery& query, Kind kind) {
+    if (!query.sizes.at(static_cast<std::size_t>(kind.size - 1))) return false;
+    if (query.hideLocked && !isUnlockedBuilding(gameStats, kind)) return false;
+    if (query.tab == premiumTab && query.search.empty()) return true;
+    return (query.includeMoney || kind.price == 0) && (query.includeGold || kind.gold == 0);
+}
+
+} // namespace
+
+void CatalogueQuery::includeEverySizeAndPrice() {
+    sizes.fill(true);
+    includeMoney = includeGold = true;
+}
+
+std::vector<const BuildingSpec*> listCatalogue(const City& city, const CatalogueQuery& query) {
+    std::vector<const BuildingSpec*> list;
+    for (Kind kind : city.catalogue.buildings()) {
+        if (isListed(kind) && isAskedFor(city, query, kind) && passesFilters(city.gameStats, query, kind)) {
+            list.push_back(&kind);
+        }
+    }
+    if (!query.isTabList()) std::ranges::stable_sort(list, {}, &BuildingSpec::unlock);
+    return list;
+}
+
+std::vector<std::string_view> subCategoriesOf(int tab) {
+    std::vector<std::string_view> words;
+    for (const SubCategory& category : subCategories) {
+        if (category.type == getType(tab)) words.push_back(category.word);
+    }
+    if (!words.empty()) words.insert(words.begin(), allCategories);
+    return words;
+}
+
+std::string_view tabName(int tab) {
+    const std::optional<BuildingType> type = getType(tab);
+    return type ? toText(*type) : "premium";
+}
+
+int tabOf(const BuildingSpec& kind) {
+    return kind.isPremium ? premiumTab : getCategory(kind.type).value_or(1);
+}
+
+bool isTallBuilding(const BuildingSpec& kind) {
+    return kind.height >= (kind.size == 2 ? 175 : 200);
+}
+
+int countNewOnTab(const City& city, int tab) {
+    const GameStats& gameStats = city.gameStats;
+    const bool isNewVersion = gameStats.identity.currentVersion != runningVersion();
+    const int level = gameStats.progress.level;
+
+    const auto isNews = [&](Kind kind) {
+        if (!isListed(kind) || tabOf(kind) != tab) return false;
+        if (!(isNewVersion && kind.isNew) && !(kind.unlock == level && level > 1)) return false;
+        return city.map.buildingsPlaced[kind] == 0 && gameStats.warehouse.getCountOfBuilding(kind.name) == 0;
+    };
+    return static_cast<int>(std::ranges::count_if(city.catalogue.buildings(), isNews));
+}
+
+} // namespace bm

@@ -1,0 +1,49 @@
+/// Which kinds the build catalogue lists for a tab, a filter or a search, and in which order.
+#pragma once
+
+#include "city/simulation/building_search.hpp"
+
+#include <array>
+#include <string>
+#include <vector>
+
+namespace bm {
+
+struct BuildingSpec;
+struct City;
+
+inline constexpr int catalogueTabs = premiumTab;
+inline constexpr std::string_view allCategories = "all";
+
+/// A search, `showNew` and `showFavourites` look through every tab, and the first of them that is set holds.
+struct CatalogueQuery {
+    int tab = 1;
+    std::string subCategory{allCategories};
+    std::string search; ///< in lower case
+    bool showNew = false;
+    bool showFavourites = false;
+
+    bool hideLocked = false;
+    bool includeMoney = true;
+    bool includeGold = true;
+    std::array<bool, 4> sizes{true, true, true, true}; ///< entry 0 is 1 x 1
+
+    bool isTabList() const { return search.empty() && !showNew && !showFavourites; }
+    void includeEverySizeAndPrice();
+};
+
+/// A tab keeps the catalogue's order; any other list runs from the lowest unlock level to the highest.
+std::vector<const BuildingSpec*> listCatalogue(const City& city, const CatalogueQuery& query);
+
+/// English words, "all" first. Empty for a tab that is not divided.
+std::vector<std::string_view> subCategoriesOf(int tab);
+/// The English word for a tab.
+std::string_view tabName(int tab);
+/// The tab that lists the kind.
+int tabOf(const BuildingSpec& kind);
+bool isTallBuilding(const BuildingSpec& kind);
+
+/// The kinds on a tab that came with this version or with the player's level, and of which the player has none.
+int countNewOnTab(const City& city, int tab);
+
+} // namespace bm

@@ -1,0 +1,175 @@
+#include "city/actions/upgrade.hpp"
+
+#include "base/numbers.hpp"
+#include "city/catalogue/products.hpp"
+#include "city/simulation/building_figures.hpp"
+#include "city/simulation/rebuilds.hpp"
+#include "city/world/city.hpp"
+#include "city/world/prices.hpp"
+
+#include <cmath>
+
+namespace bm {
+namespace {
+
+// What a level adds, as a share of the catalogue's figure.
+constexpr double levelsToDoubleFigure = 5;
+constexpr double levelsToDoubleOutput = 10;
+constexpr double freeUpgradeXpDivisor = 10;
+constexpr std::array productOrder{Resource::power, Resource::water, Resource::trash, Resource::food};
+
+int levelsBought(const Building& building, UpgradeTo to) {
+    const int left = maxUpgrade - building.upgrade;
+    return to == UpgradeTo::maximum ? left : std::min(left, 1);
+}
+
+/// The new room is taken to fill as well as the old has.
+double peopleGain(const Building& building, double present, int levels) {
+    return present * levels / (levelsToDoubleFigure + building.upgrade);
+}
+
+/// All but the people, which one building and a whole kind count differently.
+void addTo(UpgradeQuote& quote, const City& city, TilePos anchor) {
+    const Building& building = city.map[anchor].building;
+    const int levels = levelsBought(building, quote.to);
+    if (levels == 0) return;
+    quote.tiles.push_back(anchor);
+    quote.cost += quote.to == UpgradeTo::maximum ? getUpgradeMaxCost(building) : getUpgradeCost(building);
+    quote.xp +=
+        static_cast<double>(building->xp * levels) / (hasFreeUpgrades(*building.spec) ? freeUpgradeXpDivisor : 1);
+
+    const auto gainOf = [levels](double figure) { return figure * levels / levelsToDoubleFigure; };
+    const double happinessRatio = divideOr(building.rt.happiness, building->happiness, 1);
+    UpgradeGains& gains = quote.gains;
+    gains.income += gainOf(static_cast<double>(building->yield) * city.gameStats.totals.incomeMultiplier);
+    gains.happiness += gainOf(building->happiness == 0 ? 0 : building.rt.happiness);
+    gains.ecology += gainOf(building->pollution * happinessRatio);
+    if (const auto product = firstProduct(*building.spec, productOrder)) {
+        gains.output += building->resources[*product] * levels / levelsToDoubleOutput;
+    }
+}
+
+/// The lines of `describeGains`.
+class GainLines {
+public:
+    GainLines(const Language& language, const UpgradeQuote& quote)
+        : language_(language), quote_(quote), kind_(*quote.kind), gains_(quote.gains) {}
+
+    std::vector<std::string> write() {
+        addForType();
+        add(quote_.xp, "xp");
+        if (kind_.cityService) lines_.push_back(language_.translate("increased area of effect"));
+        if (kind_.transport) lines_.push_back(language_.translate("increased capacity"));
+        return lines_;
+    }
+
+private:
+    void addForType() {
+        switch (kind_.type) {
+        case BuildingType::decorations: add(gains_.happiness, "happiness"); return add(gains_.ecology, "ecology");
+        case BuildingType::utilities:
+            if (const auto product = firstProduct(kind_, productOrder)) add(gains_.output, toText(*product));
+            return add(gains_.people, "employment");
+        case BuildingType::community: add(gains_.people, "employment"); return add(gains_.happiness, "happiness");
+        case BuildingType::arcologies:
+            if (quote_.isWholeKind) return;
+            addResidents();
+            add(gains_.people, "employment");
+            return addIncome();
+        case BuildingType::residential: addResidents(); return addIncome();
+        default: kind_.jobs > 0 ? add(gains_.people, "employment") : addResidents(); return addIncome();
+        }
+    }
+
+    /// A gain of nothing is not worth a line.
+    void add(double gain, std::string_view word) {
+        if (gain >= 1) lines_.push_back("+ " + language_.comma_value(gain) + " " + language_.translate(word));
+    }
+
+    void addResidents() {
+        if (gains_.people == 1) return lines_.push_back("+1 " + language_.translate("resident"));
+        add(gains_.people, "residents");
+    }
+
+    void addIncome() {
+        if (gains_.income < 1) return;
+        lines_.push_back("+ $" + language_.translate("<> extra income", language_.comma_value(gains_.income)));
+    }
+
+    const Language& language_;
+    const UpgradeQuote& quote_;
+    const BuildingSpec& kind_;
+    const UpgradeGains& gains_;
+    std::vector<std::string> lines_;
+};
+
+void roundDown(UpgradeGains& gains) {
+    for (double* gain : {&gains.people, &gains.income, &gains.happiness, &gains.ecology, &gains.output}) {
+        *gain = std::floor(*gain);
+    }
+}
+
+} // namespace
+
+bool hasFreeUpgrades(const BuildingSpec& kind) {
+    return kind.isPremium || kind.gold > 0;
+}
+
+UpgradeQuote quoteUpgrade(const City& city, TilePos anchor, UpgradeTo to) {
+    const Building& building = city.map[anchor].building;
+    UpgradeQuote quote{.kind = building.spec, .to = to};
+    addTo(quote, city, anchor);
+
+    UpgradeGains& gains = quote.gains;
+    const double present = building->jobs > 0 ? building.rt.jobs : building.rt.residential;
+    gains.people = peopleGain(building, present, levelsBought(building, to));
+    roundDown(gains);
+    gains.ecology = std::abs(gains.ecology);
+    if (to == UpgradeTo::nextLevel) {
+        if (building->jobs > 0 || building->residential > 0) gains.people = std::max(gains.people, 1.0);
+        if (firstProduct(*building.spec, productOrder)) gains.output = std::max(gains.output, 1.0);
+    }
+    return quote;
+}
+
+UpgradeQuote quoteUpgradeAll(const City& city, const BuildingSpec& kind, UpgradeTo to) {
+    UpgradeQuote quote{.kind = &kind, .to = to, .isWholeKind = true};
+    for (const TilePos at : mapTiles) {
+        const Building& building = city.map[at].building;
+        if (building.spec != &kind) continue;
+        addTo(quote, city, at);
+        quote.gains.people +=
+            peopleGain(building, building.rt.residential + building.rt.jobs, levelsBought(building, to));
+    }
+    quote.gains.ecology = std::abs(quote.gains.ecology);
+    roundDown(quote.gains);
+    return quote;
+}
+
+std::vector<std::string> describeGains(const City& city, const UpgradeQuote& quote) {
+    return GainLines(city.language, quote).write();
+}
+
+void applyUpgrade(City& city, const UpgradeQuote& quote) {
+    GameStats& gameStats = city.gameStats;
+    Counters& counters = gameStats.counters;
+    for (const TilePos at : quote.tiles) {
+        Building& building = city.map.edit(at).building;
+        const int levels = levelsBought(building, quote.to);
+        building.upgrade += levels;
+        counters.totalBuildingsUpgraded += levels;
+        if (building.upgrade == maxUpgrade) ++counters.totalUpgradesToLevelTen;
+        reCalculateStatisticsForBuilding(city, at);
+        if (gameStats.view.eyeToolView) city.listener->buildingChanged(at);
+    }
+    if (quote.kind->cityService) rebuildTileStats(city);
+
+    const auto cost = static_cast<double>(quote.cost);
+    gameStats.progress.xp += floorToInt64(quote.xp);
+    gameStats.wallet.addMoney(-cost);
+    counters.totalMoneySpent += quote.cost;
+    const bool isSpecial = quote.kind->isSpecial && !quote.isWholeKind;
+    (isSpecial ? counters.special : counters.byType[quote.kind->type]).spent += cost;
+}
+
+} // namespace bm

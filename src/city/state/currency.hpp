@@ -1,0 +1,8 @@
+/// The two things that the player pays with.
+#pragma once
+
+namespace bm {
+
+enum class Currency { money, gold };
+
+} // namespace bm

@@ -1,0 +1,23 @@
+/// The catalogue's card for one kind of building: what it costs and does, and the button that fits the player's means.
+#pragma once
+
+#include "engine/display/group.hpp"
+
+namespace bm {
+
+struct BuildingSpec;
+struct OverlayResult;
+struct SceneContext;
+
+struct CatalogueCardActions {
+    std::function<void(const OverlayResult&)> finish; ///< ends the catalogue
+    std::function<void()> dismiss;                    ///< closes the card
+    std::function<void()> renamed;
+    std::function<void()> unlocked; ///< paid for and saved
+};
+
+/// Stands above the list item whose foot is at `item`. Touches pass through it, except on its controls.
+void addCatalogueCard(SceneContext& scene, const Group& parent, Vec2 item, const BuildingSpec& kind,
+                      const CatalogueCardActions& actions);
+
+} // namespace bm

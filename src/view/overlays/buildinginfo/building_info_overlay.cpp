@@ -1,0 +1,233 @@
+#include "view/overlays/buildinginfo/building_info_overlay.hpp"
+
+#include "city/actions/building_report.hpp"
+#include "city/actions/upgrade.hpp"
+#include "city/catalogue/products.hpp"
+#include "city/simulation/building_search.hpp"
+#include "city/world/city.hpp"
+#include "view/overlays/buildinginfo/info_pages.hpp"
+#include "view/overlays/buildinginfo/upgrade_panel.hpp"
+#include "view/overlays/shared/card_frame.hpp"
+#include "view/overlays/shared/card_parts.hpp"
+#include "view/scene/backdrop.hpp"
+#include "view/scene/result_dispatcher.hpp"
+#include "view/scene/scene_context.hpp"
+#include "view/ui/fireworks.hpp"
+#include "view/ui/kit.hpp"
+#include "view/ui/scenes/overlay_result.hpp"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace bm {
+namespace {
+
+constexpr Vec2 cardSize{860, 380};
+constexpr Rect stageArea{-418, -128, -118, 178};
+constexpr Rect pictureArea{-388, -118, -148, 136};
+constexpr Vec2 pagesCentre{156, 25};
+constexpr double countStripY = 158;
+constexpr double actionRowY = cardSize.y / 2 + 34;
+constexpr double actionPitch = 196;
+
+constexpr EnumArray<Need, std::string_view> needIcons{
+    "popupnoroad", "popupnorail", "popupnofreshwater", "popupnopower", "popupnowater", "popupnofood", "popupnotrash"};
+
+const BuildingSpec& kindOn(const CityMap& map, TilePos anchor) {
+    if (!map[anchor].building) throw std::invalid_argument("there is no building to tell of");
+    return *map[anchor].building.spec;
+}
+
+void addWarningIcons(const Ui& ui, const Group& parent, std::vector<Need> unmet, double x) {
+    if (std::ranges::count(unmet, Need::freshWater) > 0) std::erase(unmet, Need::water);
+    Vec2 at{x, stageArea.yMin + 26};
+    for (const Need need : unmet) {
+        ui.assets.getImage(parent, needIcons[need], {.at = at, .size = Vec2{40, 40}});
+        at.y += 43;
+    }
+}
+
+results::FixIt fixFor(Need need) {
+    for (const Resource resource : allResources) {
+        if (needFor(resource) == need) return {resource};
+    }
+    return {};
+}
+
+} // namespace
+
+BuildingInfoOverlay::BuildingInfoOverlay(const SceneSetup& setup, const screens::BuildingInfo& request)
+    : Overlay(setup), scene_(cityScene(ui)), anchor_(request.tile), kind_(kindOn(scene_.city.map, anchor_)) {
+    createScreenLock(ui, root, 0);
+    card_ = view.addGroup(ui.screen().centre() - Vec2{0, 22});
+    addCardFrame(ui, card_, cardSize, [this] { finish(); });
+    addKindHeader(scene_, card_, cardSize, kind_);
+    addPictureStage(ui, card_, stageArea, kind_);
+    effects_ = card_.addGroup();
+    content_ = card_.addGroup();
+
+    addCountStrip();
+    addWarehouseLink(ui, card_, {stageArea.xMax - 30, stageArea.yMin + 30}, kind_, [this] {
+        close(results::NoUi{});
+        ui.scenes.showOverlay(screens::CityWarehouse{.building = kind_.name});
+    });
+
+    refreshBuildingInfo();
+    if (request.mode == screens::BuildingInfo::Mode::upgrade && upgradeButton_) openUpgradePanel(upgradeButton_, false);
+}
+
+/// Levels that were paid for are recalculated and saved, however the overlay ends.
+void BuildingInfoOverlay::exitScene() {
+    settleUpgrades(scene_, upgradedTiles_);
+}
+
+const Building& BuildingInfoOverlay::building() const {
+    return scene_.city.map[anchor_].building;
+}
+
+void BuildingInfoOverlay::addCountStrip() {
+    const CityMap& map = scene_.city.map;
+    if (map.buildingsPlaced[kind_] < 2) return;
+    const Vec2 middle{stageArea.centre().x + (kind_.cityService ? 13 : 0), countStripY};
+    addOwnedCount(scene_, card_, middle, kind_, uiColour6);
+    addIconButton(ui, card_, "previous", {.at = middle - Vec2{108, 0}},
+                  [this, &map] { browseTo(getPreviousBuilding(map, anchor_, kind_.name)); });
+    addIconButton(ui, card_, "next", {.at = middle + Vec2{108, 0}},
+                  [this, &map] { browseTo(getNextBuilding(map, anchor_, kind_.name)); });
+}
+
+void BuildingInfoOverlay::browseTo(std::optional<TilePos> anchor) {
+    if (!anchor) return;
+    anchor_ = *anchor;
+    scene_.camera.centreOn(anchor_);
+    scene_.backdrop->setScreenCapture();
+    refreshBuildingInfo();
+}
+
+void BuildingInfoOverlay::refreshBuildingInfo() {
+    const BuildingWarnings warnings = warningsOf(scene_.city, anchor_);
+    const bool hasBanner = !warnings.message.empty();
+    content_.clear();
+
+    addPicture(warnings);
+    addWarningIcons(ui, content_, warnings.unmet, stageArea.xMin + (kind_.cityService ? 52 : 26));
+    addInfoPages(scene_, content_.addGroup(pagesCentre), anchor_, warnings);
+    if (hasBanner) {
+        // Lower than the pages' first rows, which are the ones that say most.
+        addWarningBar(ui, content_, {0, 112}, cardSize.x + 12, warnings.message);
+    }
+    addActionRow(warnings);
+}
+
+void BuildingInfoOverlay::addPicture(const BuildingWarnings& warnings) {
+    if (warnings.isShortRunway) {
+        content_.addImage(ui.display.textures().picture("images/assets/runway.png"), {.at = pictureArea.centre()});
+        return;
+    }
+    addFittedBuilding(
+        scene_.art, content_, pictureArea, kind_,
+        {.mirror = building().mirrorBuilding, .textureName = scene_.map.textureReference(anchor_), .tile = anchor_});
+}
+
+// The buttons.
+
+void BuildingInfoOverlay::addActionRow(const BuildingWarnings& warnings) {
+    const CopyCount copies = getCountOfBuildings(scene_.city.map, kind_.name);
+    const bool canUpgrade = !warnings.blocksUpgrades() && building().upgrade < maxUpgrade;
+    const bool canUpgradeAll = !warnings.blocksUpgrades() && copies.placed - copies.fullyUpgraded > 1;
+
+    std::vector<Action> actions;
+    if (const std::optional<Action> side = sideAction(warnings)) actions.push_back(*side);
+    const std::size_t upgradePlace = actions.size();
+    if (canUpgrade) {
+        actions.push_back({ui.translate("UPGRADE"), [this](const Button& at) { openUpgradePanel(at, false); }, true});
+    }
+    if (canUpgradeAll) {
+        actions.push_back(
+            {ui.translate("UPGRADE ALL"), [this](const Button& at) { openUpgradePanel(at, true); }, true});
+    }
+    if (!canUpgrade && !canUpgradeAll) actions.push_back({ui.translate("CLOSE"), [this](const Button&) { finish(); }});
+
+    Vec2 at{-(static_cast<double>(actions.size()) - 1) * actionPitch / 2, actionRowY};
+    for (std::size_t place = 0; place < actions.size(); ++place, at.x += actionPitch) {
+        const Action& action = actions[place];
+        const Button button =
+            newButton(ui, content_, {.text = action.label, .at = at, .isPurchase = action.isPurchase});
+        button.onRelease([button, act = action.act] { act(button); });
+        if (canUpgrade && place == upgradePlace) upgradeButton_ = button;
+    }
+}
+
+std::optional<BuildingInfoOverlay::Action> BuildingInfoOverlay::sideAction(const BuildingWarnings& warnings) {
+    const auto ending = [this](std::string label, const OverlayResult& result) {
+        return Action{std::move(label), [this, result](const Button&) { close(result); }};
+    };
+    const auto handOver = [this](std::string label, auto screen) {
+        return Action{std::move(label), [this, screen](const Button&) {
+                          close();
+                          ui.scenes.showOverlay(screen);
+                      }};
+    };
+
+    if (warnings.fixable) return ending(ui.translate("FIX IT"), fixFor(*warnings.fixable));
+    if (!warnings.blocksUpgrades()) {
+        if (firstProduct(kind_)) {
+            return handOver(ui.translate("TRADING"), screens::CityStats{screens::CityStats::Show::trading});
+        }
+        if (kind_.name == stockExchangeName) {
+            return handOver(ui.translate("GET GOLD"), screens::CityExchange{screens::CityExchange::Buy::gold});
+        }
+    }
+    if (ui.gameStats.view.eyeToolView) {
+        return Action{ui.translate("DELETE"), [this](const Button&) {
+                          confirmRemoval(ui, scope, kind_, [this] { close(results::Delete{anchor_}); });
+                      }};
+    }
+    if (isOneOf(kind_.name, {ringPuzzleName, chessName})) {
+        return ending(ui.translate("PLAY"), results::PlayMiniGame{kind_.name});
+    }
+    return std::nullopt;
+}
+
+void BuildingInfoOverlay::finish() {
+    if (upgradedTiles_.empty()) return close();
+    close(results::Upgrade{std::exchange(upgradedTiles_, {})});
+}
+
+// Upgrading.
+
+void BuildingInfoOverlay::openUpgradePanel(const Button& button, bool wholeKind) {
+    const auto quote = [&](UpgradeTo to) {
+        return wholeKind ? quoteUpgradeAll(scene_.city, kind_, to) : quoteUpgrade(scene_.city, anchor_, to);
+    };
+    showUpgradePanel(scene_, card_,
+                     {.pointsAt = button.position() - Vec2{0, 21},
+                      .quotes = {quote(UpgradeTo::nextLevel), quote(UpgradeTo::maximum)},
+                      .onBuy = [this](const UpgradeQuote& chosen) { buy(chosen); },
+                      .onTooDear = [this] { close(results::GetMoney{}); }});
+}
+
+void BuildingInfoOverlay::buy(const UpgradeQuote& quote) {
+    applyUpgrade(scene_.city, quote);
+    for (const TilePos tile : quote.tiles) {
+        if (std::ranges::count(upgradedTiles_, tile) == 0) upgradedTiles_.push_back(tile);
+    }
+    if (building().upgrade < maxUpgrade) {
+        refreshBuildingInfo();
+        return playUpgradeEffect();
+    }
+
+    const std::string cost = quote.cost > 0 ? "-" + ui.comma_value(static_cast<double>(quote.cost)) + ", " : "";
+    finish();
+    scene_.floatingTexts.animateText(anchor_, cost + ui.comma_value(quote.xp) + ui.translate("xp"), 200);
+}
+
+void BuildingInfoOverlay::playUpgradeEffect() const {
+    const Emitter sparkles = effects_.addEmitter("effects/upgradebuilding.json");
+    sparkles.setPosition(pictureArea.centre() + Vec2{0, 25});
+    sparkles.setAlpha(0);
+    sparkles.fadeIn(2000);
+    killEmitter(sparkles, 10'000);
+}
+
+} // namespace bm

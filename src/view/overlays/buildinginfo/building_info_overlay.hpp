@@ -1,0 +1,57 @@
+/// The card of one building on the map: its figures and its troubles, and the buttons that act on it.
+#pragma once
+
+#include "view/ui/scenes/overlay.hpp"
+#include "view/ui/scenes/screens.hpp"
+#include "view/ui/widgets/button.hpp"
+
+namespace bm {
+
+struct Building;
+struct BuildingSpec;
+struct BuildingWarnings;
+struct SceneContext;
+struct UpgradeQuote;
+
+class BuildingInfoOverlay : public Overlay {
+public:
+    BuildingInfoOverlay(const SceneSetup& setup, const screens::BuildingInfo& request);
+
+    void exitScene() override;
+
+private:
+    struct Action {
+        std::string label;
+        std::function<void(const Button&)> act;
+        bool isPurchase = false;
+    };
+
+    const Building& building() const;
+    void addCountStrip();
+    void browseTo(std::optional<TilePos> anchor);
+
+    /// Rebuilds all that depends on which copy is on show, and on its level.
+    void refreshBuildingInfo();
+    void addPicture(const BuildingWarnings& warnings);
+
+    void addActionRow(const BuildingWarnings& warnings);
+    std::optional<Action> sideAction(const BuildingWarnings& warnings);
+    void finish();
+
+    void openUpgradePanel(const Button& button, bool wholeKind);
+    void buy(const UpgradeQuote& quote);
+    void playUpgradeEffect() const;
+
+    SceneContext& scene_;
+    TilePos anchor_;
+    const BuildingSpec& kind_;
+    /// Those that were upgraded in this showing, and that the city has yet to be told of.
+    std::vector<TilePos> upgradedTiles_;
+
+    Group card_;
+    Group effects_; ///< behind the picture
+    Group content_;
+    Button upgradeButton_;
+};
+
+} // namespace bm

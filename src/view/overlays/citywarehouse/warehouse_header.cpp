@@ -1,0 +1,99 @@
+#include "view/overlays/citywarehouse/warehouse_header.hpp"
+
+#include "city/actions/warehouse_stock.hpp"
+#include "city/world/city.hpp"
+#include "view/overlays/shared/building_facts.hpp"
+#include "view/overlays/shared/building_strip.hpp"
+#include "view/overlays/shared/card_frame.hpp"
+#include "view/overlays/shared/choice_menu.hpp"
+#include "view/scene/scene_context.hpp"
+#include "view/ui/kit.hpp"
+
+namespace bm {
+namespace {
+
+constexpr double bandHeight = 68;
+constexpr double columnWidth = 236;
+constexpr Vec2 dropDownSize{190, 38};
+
+constexpr double columnX(int column) {
+    return (column - 1.5) * columnWidth;
+}
+
+} // namespace
+
+WarehouseHeader::WarehouseHeader(const SceneContext& scene, const Group& root, std::function<void()> onFilterChanged)
+    : scene_(scene), onFilterChanged_(std::move(onFilterChanged)), root_(root),
+      band_(root.addGroup({referenceWidth / 2, stripTopBarHeight + bandHeight / 2})) {}
+
+void WarehouseHeader::refresh() {
+    const Ui& ui = scene_.ui;
+    const WarehouseStock stock = takeStock(scene_.city, filter_);
+    const int capacity = scene_.gameStats.warehouse.capacity();
+    const std::string value = moneyText(ui, stock.value) + " - " +
+                              amountText(ui, stock.buildings, stock.buildings == 1 ? "building" : "buildings");
+    const std::string usage = ui.translate("<> of <> spaces", stock.slots.size(), capacity);
+
+    band_.clear();
+    addFadedBar(band_, {.size = {ui.screen().width + 60, bandHeight}, .alpha = 0.9});
+    addFigure(0, ui.translate("warehouse capacity"), ui.translate("<> of <> spaces", capacity, maxWarehouseSpace));
+    addFigure(1, ui.translate("warehouse value"), stock.value > 0 ? value : ui.translate("none"));
+    addFigure(2, ui.translate("warehouse usage"), stock.value > 0 ? usage : ui.translate("none"));
+    addDropDown();
+}
+
+void WarehouseHeader::addFigure(int column, std::string label, std::string value) const {
+    const auto addLine = [&](std::string text, double y, double size, const Color& color) {
+        addText(scene_.ui, band_,
+                {.text = std::move(text),
+                 .at = {columnX(column), y},
+                 .size = size,
+                 .color = color,
+                 .width = columnWidth - 16,
+                 .oneLine = true});
+    };
+    addLine(std::move(label), -13, 15, uiColour2);
+    addLine(std::move(value), 11, 20, uiColour1);
+}
+
+void WarehouseHeader::addDropDown() {
+    const Ui& ui = scene_.ui;
+    const Group dropDown = band_.addGroup({columnX(3), 0});
+    const Shape box = addWell(dropDown, {}, dropDownSize);
+    box.setName("filter");
+    ui.assets.getImage(dropDown, "dropdownarrow", {.at = {dropDownSize.x / 2 - 22, 0}, .scale = 0.6});
+    addText(ui, dropDown, {.text = filterName(filter_), .at = {-14, 0}, .size = 17, .width = 140, .oneLine = true});
+
+    if (filtersOnOffer().size() > 1) {
+        onTileClick(box, [this] { openFilterMenu(); });
+    } else {
+        dropDown.setAlpha(0.5);
+    }
+}
+
+void WarehouseHeader::openFilterMenu() {
+    const auto filters = filtersOnOffer();
+    ChoiceMenuOptions options{.at = band_.position() + Vec2{columnX(3), dropDownSize.y / 2 + 5}};
+    for (const auto& type : filters) {
+        if (type == filter_) options.chosen = static_cast<int>(options.choices.size());
+        options.choices.push_back({filterName(type)});
+    }
+    showChoiceMenu(scene_.ui, root_, options, [this, filters](int chosen) {
+        filter_ = filters[chosen];
+        onFilterChanged_();
+    });
+}
+
+std::vector<std::optional<BuildingType>> WarehouseHeader::filtersOnOffer() const {
+    std::vector<std::optional<BuildingType>> filters{std::nullopt};
+    for (const BuildingType type : enumValues<BuildingType>()) {
+        if (type == filter_ || takeStock(scene_.city, type).buildings > 0) filters.emplace_back(type);
+    }
+    return filters;
+}
+
+std::string WarehouseHeader::filterName(std::optional<BuildingType> type) const {
+    return type ? scene_.ui.translate(toText(*type)) : scene_.ui.translate("all");
+}
+
+} // namespace bm

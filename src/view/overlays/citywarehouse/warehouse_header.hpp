@@ -1,0 +1,33 @@
+/// The band over the warehouse: its capacity, value and usage, and the drop-down that narrows it to one type.
+#pragma once
+
+#include "city/catalogue/building_kinds.hpp"
+#include "engine/display/group.hpp"
+
+namespace bm {
+
+struct SceneContext;
+
+class WarehouseHeader {
+public:
+    WarehouseHeader(const SceneContext& scene, const Group& root, std::function<void()> onFilterChanged);
+
+    std::optional<BuildingType> filter() const { return filter_; }
+    void refresh();
+
+private:
+    void addFigure(int column, std::string label, std::string value) const;
+    void addDropDown();
+    void openFilterMenu();
+    /// No filter, then each type of which something is in store.
+    std::vector<std::optional<BuildingType>> filtersOnOffer() const;
+    std::string filterName(std::optional<BuildingType> type) const;
+
+    const SceneContext& scene_;
+    std::function<void()> onFilterChanged_;
+    std::optional<BuildingType> filter_;
+    Group root_;
+    Group band_;
+};
+
+} // namespace bm

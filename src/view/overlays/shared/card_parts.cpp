@@ -1,0 +1,169 @@
+#include "view/overlays/shared/card_parts.hpp"
+
+#include "city/actions/building_rename.hpp"
+#include "city/online/online.hpp"
+#include "city/storage/city_storage.hpp"
+#include "city/world/city.hpp"
+#include "city/world/prices.hpp"
+#include "engine/system/device.hpp"
+#include "engine/system/settings.hpp"
+#include "view/overlays/shared/card_frame.hpp"
+#include "view/render/map_art.hpp"
+#include "view/scene/scene_context.hpp"
+#include "view/ui/dialogs/text_entry.hpp"
+#include "view/ui/kit.hpp"
+
+namespace bm {
+namespace {
+
+/// A kind's name and the switch beside it, which redraw themselves.
+struct NameSwitch {
+    SceneContext& scene;
+    Group group;
+    Vec2 cardSize;
+    const BuildingSpec& kind;
+    std::function<void()> onRenamed;
+
+    void draw() const {
+        group.clear();
+        const Label title = addCardTitle(scene.ui, group, cardSize, scene.ui.translate(kind.displayName));
+        if (!canRenameBuilding(kind.name)) return;
+
+        const auto toggleName = [self = *this] { self.toggle(); };
+        const Vec2 titleSize{title.textWidth(), cardTitleHeight};
+        onClick(addTouchArea(group, title.position() + Vec2{titleSize.x / 2, 0}, titleSize), toggleName);
+        addIconButton(scene.ui, group, isRenamed(kind) ? "renameon" : "renameoff",
+                      {.at = title.position() + Vec2{titleSize.x + 24, 0}, .scale = 0.85}, toggleName);
+    }
+
+    void toggle() const {
+        if (isRenamed(kind)) {
+            restoreBuildingName(scene.city, kind);
+            return announce();
+        }
+        const std::string current = scene.ui.translate(kind.displayName);
+        showTextEntry(scene.ui, group, {.title = "building name", .button = "RENAME", .text = current},
+                      [self = *this, current](const std::string& name, bool) {
+                          if (name.empty() || name == current) return;
+                          renameBuilding(self.scene.city, self.kind, name);
+                          self.announce();
+                      });
+    }
+
+    void announce() const {
+        scene.online.log.logEvent(kind.name + " was renamed to " + kind.displayName);
+        scene.storage.saveData();
+        if (onRenamed) onRenamed();
+        draw();
+    }
+};
+
+void showFavouriteToast(const Ui& ui, const Group& parent) {
+    const Group toast = parent.addGroup({-40, 38});
+    addPanel(toast, {.size = {190, 30}, .cornerRadius = 15});
+    addText(ui, toast, {.text = ui.translate("added to favourites"), .size = 15, .width = 170, .oneLine = true});
+    toast.setAlpha(0);
+    toast.fadeIn(100);
+    toast.after(1000, [toast] { toast.fadeAway(500); });
+}
+
+void drawFavouriteSwitch(const Ui& ui, const Group& place, const BuildingSpec& kind) {
+    NameList& favourites = ui.gameStats.progress.favouriteBuildings;
+    const bool isOn = favourites.contains(kind.name);
+    place.clear();
+    addIconButton(ui, place, isOn ? "favouriteon" : "favouriteoff", {.scale = 0.8},
+                  [&ui, &kind, &favourites, place, isOn] {
+                      isOn ? favourites.remove(kind.name) : favourites.add(kind.name);
+                      drawFavouriteSwitch(ui, place, kind);
+                      place.toFront();
+                      if (!isOn) showFavouriteToast(ui, place);
+                  });
+}
+
+void addServiceRibbon(const Ui& ui, const Group& card, const Rect& area, CityService service) {
+    constexpr double width = 26;
+    const Group ribbon = card.addGroup({area.xMin + width / 2, area.centre().y});
+    const Color colour = serviceColours[service];
+    ribbon.addRect(
+        {.size = {width, area.height()}, .cornerRadius = 7, .gradient = Gradient{colour, mix(colour, uiColour3, 0.8)}});
+    addText(ui, ribbon, {.text = ui.translate(toText(service)), .size = 17, .width = area.height(), .oneLine = true})
+        .setRotation(-90);
+}
+
+} // namespace
+
+void addKindHeader(SceneContext& scene, const Group& card, Vec2 cardSize, const BuildingSpec& kind,
+                   std::function<void()> onRenamed) {
+    NameSwitch{scene, card.addGroup(), cardSize, kind, std::move(onRenamed)}.draw();
+    drawFavouriteSwitch(scene.ui, card.addGroup(cardIconPosition(cardSize, 1)), kind);
+    if (kind.isFlag() && scene.gameStats.gates.gameOnline) {
+        addIconButton(scene.ui, card, "viewurl", {.at = cardIconPosition(cardSize, 2), .scale = 0.8},
+                      [&scene] { scene.ui.device.openUrl(scene.settings.flagGalleryUrl); });
+    }
+}
+
+void addPictureStage(const Ui& ui, const Group& card, const Rect& area, const BuildingSpec& kind) {
+    card.addRect({.at = area.centre(),
+                  .size = area.size(),
+                  .cornerRadius = 7,
+                  .gradient = Gradient{Color::hex(0x5B7C94), Color::hex(0x2B3840)}});
+    if (kind.cityService) addServiceRibbon(ui, card, area, *kind.cityService);
+}
+
+Group addFittedBuilding(MapArt& art, const Group& parent, const Rect& area, const BuildingSpec& kind,
+                        BuildingImageOptions options) {
+    constexpr double largestScale = 1.7;
+    const double height = kind.height * art.city.gameStats.settings.yScaleOffset;
+    const double scale = std::min({area.width() / kind.width, area.height() / height, largestScale});
+
+    Group picture = parent.addGroup(area.centre() + Vec2{0, height * scale / 2});
+    picture.setScale({options.mirror ? -scale : scale, scale});
+    options.emitterScale = scale;
+    getBuildingImage(art, picture, kind, options);
+    return picture;
+}
+
+void addOwnedCount(SceneContext& scene, const Group& parent, Vec2 at, const BuildingSpec& kind, const Color& color) {
+    addText(scene.ui, parent,
+            {.text = scene.ui.translate("you have <> of these", scene.city.map.buildingsPlaced[kind]),
+             .at = at,
+             .size = 15,
+             .color = isBadForRanking(scene.city, kind) ? warningRed : color,
+             .width = 170,
+             .oneLine = true});
+}
+
+void addWarehouseLink(const Ui& ui, const Group& parent, Vec2 at, const BuildingSpec& kind,
+                      std::function<void()> onChosen) {
+    const int stored = ui.gameStats.warehouse.getCountOfBuilding(kind.name);
+    if (stored == 0) return;
+    addIconButton(ui, parent, "warehouse", {.at = at}, std::move(onChosen));
+    addBadge(ui, parent, at + Vec2{14, -14}, stored, warningRed);
+}
+
+void addPadlock(const Ui& ui, const Group& parent, Vec2 at, const BuildingSpec& kind, double scale) {
+    const Group padlock = parent.addGroup(at);
+    padlock.setScale(scale);
+    ui.assets.getImage(padlock, "padlock");
+    if (kind.isPremium) return;
+    addText(ui, padlock,
+            {.text = std::to_string(kind.unlock),
+             .at = {0, 9},
+             .size = 21,
+             .width = 36,
+             .font = Font::Bold,
+             .oneLine = true});
+}
+
+void confirmRemoval(Ui& ui, Owner owner, const BuildingSpec& kind, std::function<void()> remove) {
+    if (!kind.isPremium && kind.gold == 0) return remove();
+    const std::string message =
+        ui.translate("are you sure you want to permanently delete the <>?\n\nthis action cannot be undone",
+                     ui.translate(kind.displayName));
+    yesNoBox(ui, owner, {.title = "confirm removal", .message = message, .showWarning = true, .isTranslated = true},
+             [remove = std::move(remove)](YesNoAnswer answer) {
+                 if (answer.yes) remove();
+             });
+}
+
+} // namespace bm
