@@ -1,6 +1,9 @@
 #include "app/screen_list.hpp"
 
 #include "app/game.hpp"
+#include "view/minigame/chess/chess_scene.hpp"
+#include "view/minigame/rings/level_list.hpp"
+#include "view/minigame/rings/ring_puzzle.hpp"
 #include "view/overlays/addbuilding/catalogue_overlay.hpp"
 #include "view/overlays/addroad/transport_picker.hpp"
 #include "view/overlays/buildinginfo/building_info_overlay.hpp"
@@ -28,6 +31,10 @@ void addScreens(Game& game) {
     scenes.add<screens::BuildingInfo, BuildingInfoOverlay>();
     scenes.add<screens::CityWarehouse, WarehouseOverlay>();
     scenes.add<screens::CityExchange, ExchangeOverlay>();
+
+    scenes.add<screens::Chess, chess::ChessScene>();
+    scenes.add<screens::RingPuzzle, rings::RingPuzzle>(game.storage, game.platform.files);
+    scenes.add<screens::RingLevels, rings::LevelList>();
 }
 
 } // namespace bm

@@ -29,12 +29,12 @@ Sheet chessSet() {
     return sheet;
 }
 
-/// Shaded in greys, so that a tint gives a glossy ring of that colour.
+/// Shaded in greys, so that a tint gives a glossy ring of that colour. The game adds 0.3 to their brightness.
 void drawRing(Canvas& canvas) {
     const Shape band = ring(72, 121);
-    const Colour shade{0.62, 0.62, 0.62};
+    const Colour shade{0.3, 0.3, 0.3};
     canvas.fill(band, shade).inside(band, [&] {
-        canvas.haze(ring(80, 113).moved(-2, -4), white.mixed(shade, 0.25), 12);
+        canvas.haze(ring(80, 113).moved(-2, -4), white.mixed(shade, 0.5), 12);
         canvas.haze(ring(92, 103).moved(-3, -6), white, 8);
     });
 }

@@ -5,6 +5,7 @@
 #include "base/tile_pos.hpp"
 #include "city/catalogue/building_kinds.hpp"
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -90,6 +91,7 @@ struct RingPuzzle {
 
 struct RingLevels {
     static constexpr std::string_view name = "minigame.level";
+    std::function<void(int level)> onChoice; ///< called once the list has closed
 };
 
 } // namespace bm::screens
