@@ -1,0 +1,111 @@
+#include "view/vehicles/rail/rail_traffic.hpp"
+
+#include "base/log.hpp"
+#include "city/world/networks.hpp"
+
+namespace bm {
+namespace {
+
+constexpr PieceSet platformTrack = "5, 6, 11-22";
+constexpr int trainsPerStation = 2;
+
+/// From the first of the tiles that lies beside each station, one train in either direction.
+std::vector<VehicleSpawn> spawnsAtStations(const CityMap& map, const std::vector<TilePos>& track,
+                                           bool (*isStation)(std::string_view)) {
+    std::vector<VehicleSpawn> spawns;
+    std::vector<TileRect> claimed;
+    for (const TilePos at : track) {
+        if (std::any_of(claimed.begin(), claimed.end(), [at](TileRect area) { return area.contains(at); })) continue;
+
+        for (const Side side : {Side::right, Side::left, Side::up, Side::down}) {
+            const Occupancy& lot = map.getTileStats(neighbour(at, side)).occupancy;
+            if (!isStation(lot.name())) continue;
+
+            claimed.push_back(footprint(lot.anchor, lot.building->size).grownBy(1));
+            for (int route = 1; route <= trainsPerStation; ++route) spawns.push_back({at, route});
+            break;
+        }
+    }
+    return spawns;
+}
+
+/// Late enough for the carriages to have found the track.
+void fadeInTrains(const Group& layer) {
+    setLayerAlpha(layer, 0);
+    layer.tweenTo({.alpha = 1}, {.time = 1000, .delay = 1500});
+}
+
+int countSubwayStations(const City& city) {
+    int stations = 0;
+    for (const BuildingSpec& kind : city.catalogue.buildings()) {
+        if (isBuildingASubwayStation(kind.name)) stations += city.map.buildingsPlaced[kind];
+    }
+    return stations;
+}
+
+} // namespace
+
+void RailTraffic::enableTrains() {
+    checkTrainStations(traffic_.city);
+    if (traffic_.isAnimationOff()) return;
+
+    const auto isTrack = [this](TilePos at) { return platformTrack.contains(traffic_.map[at].indexRailway()); };
+    const auto track = tilesWhere([&](TilePos at) { return isTrack(at) && liesBetween(at, isTrack); });
+    const auto spawns = spawnsAtStations(traffic_.map, track, isBuildingARailStation);
+    logLine("tracks = {}, trains = {}", track.size(), spawns.size());
+
+    TrafficTotals& totals = traffic_.gameStats.traffic;
+    totals.totalHyperloopTrains = static_cast<int>(spawns.size());
+    totals.totalSubwayTrains = trainsPerStation * countSubwayStations(traffic_.city);
+    trains_.emplace(traffic_, Railway::surface, rewards_, spawns);
+    fadeInTrains(traffic_.layers.train);
+}
+
+void RailTraffic::disableTrains() {
+    traffic_.gameStats.traffic.totalHyperloopTrains = traffic_.gameStats.traffic.totalSubwayTrains = 0;
+    setLayerAlpha(traffic_.layers.train, 0);
+    trains_.reset();
+}
+
+void RailTraffic::stopTrains() {
+    setLayerAlpha(traffic_.layers.train, 0);
+    if (trains_) trains_->stop();
+}
+
+void RailTraffic::startTrains() {
+    if (traffic_.isAnimationOff()) return;
+    setLayerAlpha(traffic_.layers.train, 1);
+    if (!trains_) return;
+
+    updateMap();
+    if (traffic_.gameStats.traffic.totalHyperloopTrains > 0) return trains_->startTrains();
+    disableTrains();
+    enableTrains();
+}
+
+void RailTraffic::updateMap() {
+    if (trains_) trains_->updateMap();
+}
+
+void RailTraffic::enableSubway() {
+    if (traffic_.isAnimationOff()) return;
+
+    const auto isTrack = [this](TilePos at) { return platformTrack.contains(traffic_.map[at].indexSubway()); };
+    const auto track = tilesWhere([&](TilePos at) {
+        const auto leadsOn = [&](Side side) { return isTrack(neighbour(at, side)); };
+        return isTrack(at) && std::any_of(allSides.begin(), allSides.end(), leadsOn);
+    });
+    const auto spawns = spawnsAtStations(traffic_.map, track, isBuildingASubwayStation);
+    logLine("tracks = {}, Subway = {}", track.size(), spawns.size());
+
+    traffic_.gameStats.traffic.totalSubwayTrains = static_cast<int>(spawns.size());
+    subway_.emplace(traffic_, Railway::subway, rewards_, spawns);
+    fadeInTrains(traffic_.layers.subwayTrain);
+}
+
+void RailTraffic::disableSubway() {
+    setLayerAlpha(traffic_.layers.subwayTrain, 0);
+    subway_.reset();
+}
+
+} // namespace bm

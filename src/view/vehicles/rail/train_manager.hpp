@@ -1,0 +1,56 @@
+/// Runs the trains of the railway or of the subway.
+#pragma once
+
+#include "view/vehicles/rail/train.hpp"
+#include "view/vehicles/traffic_manager.hpp"
+
+namespace bm {
+
+/// Subway trains have one livery and no tunnels, move only in view, and keep their four update groups.
+class TrainManager : public TrafficManager {
+public:
+    /// `rewards` owns the payments for stops, which outlast the trains.
+    TrainManager(const TrafficContext& traffic, Railway railway, Owner rewards,
+                 const std::vector<VehicleSpawn>& spawns);
+
+    void updateMap() { respawnTiles_.reset(); }
+    /// After an edit: moves the trains whose track has changed, and runs on.
+    void startTrains();
+
+    const Fleet<Train>& trains() const { return trains_; }
+
+private:
+    bool isSubway() const { return railway_ == Railway::subway; }
+    Piece pieceAt(TilePos at) const;
+    bool isStation(TilePos at) const;
+
+    void add(const VehicleSpawn& spawn);
+    Train assemble() const;
+    bool pickRoute(Train& train, TilePos tile, Side entry) const;
+    std::optional<TilePos> drawRespawnTile();
+    bool respawn(Train& train);
+
+    void advance() override;
+    void changeGroups();
+    void drive(Train& train, bool isDrawn);
+    /// False if it could not go on, and is somewhere else now.
+    bool leaveTile(Train& train);
+    void draw(Train& train) const;
+    bool isBlocked(const Train& train) const;
+    /// The trail records from one carriage to the next.
+    int carriageSpacing() const;
+
+    Railway railway_;
+    const RouteTable& routes_;
+    Group layer_;
+    Sheet sheet_;
+    Owner rewards_;
+    Fleet<Train> trains_;
+    std::optional<std::vector<TilePos>> respawnTiles_;
+    bool movesOutOfView_ = false;
+};
+
+/// The layer in which that railway's trains are drawn.
+const Group& trainLayer(const TrafficContext& traffic, Railway railway);
+
+} // namespace bm

@@ -1,0 +1,38 @@
+/// Walks the pedestrians along pavements and footpaths.
+#pragma once
+
+#include "view/vehicles/traffic_manager.hpp"
+
+namespace bm {
+
+struct Person : Vehicle {
+    Pavement side = Pavement::none;
+    int character = 0;
+    Sprite sprite;     ///< Dead while hidden.
+    int direction = 0; ///< The one that the sprite shows.
+};
+
+class PeopleManager : public TrafficManager {
+public:
+    PeopleManager(const TrafficContext& traffic, const std::vector<VehicleSpawn>& spawns);
+
+    /// After an edit: moves those whose ground has changed, and walks on unless some could not be placed.
+    /// Returns how many those are.
+    int startPeople();
+
+    const Fleet<Person>& people() const { return people_; }
+
+private:
+    bool pickRoute(Person& person, TilePos tile, Side entry) const;
+    bool putOn(Person& person, TilePos tile) const;
+    bool respawn(Person& person) const;
+    bool leaveTile(Person& person) const;
+
+    void advance() override;
+    void draw(Person& person) const;
+
+    Sheet sheet_;
+    Fleet<Person> people_;
+};
+
+} // namespace bm

@@ -1,0 +1,75 @@
+#include "view/vehicles/road/road_signals.hpp"
+
+#include "view/vehicles/traffic_manager.hpp"
+
+namespace bm {
+namespace {
+
+constexpr int lastFrameOfPhase = 750;
+constexpr int shortClearance = 60;
+constexpr int tollRestFrames = 60;
+constexpr double rewardDelayMs = 1000;
+
+} // namespace
+
+void TrafficLights::rebuild() {
+    lights_ = tilesWhere([this](TilePos at) { return traffic_.marksAt(at).isTrafficLights; });
+    isGreenAlongY_ = false;
+    show();
+}
+
+void TrafficLights::tick() {
+    if (++counter_ <= lastFrameOfPhase) return;
+    counter_ = 0;
+    isGreenAlongY_ = !isGreenAlongY_;
+    show();
+}
+
+void TrafficLights::show() const {
+    for (const TilePos at : lights_) {
+        const int firstFrame = traffic_.marksAt(at).isHighway ? 3 : 1;
+        traffic_.view.showTrafficLights(at, firstFrame + (isGreenAlongY_ ? 1 : 0));
+    }
+}
+
+bool TrafficLights::isRed(TilePos at, Side entry) const {
+    return traffic_.marksAt(at).isTrafficLights && isAlongY(entry) != isGreenAlongY_;
+}
+
+int TrafficLights::waitAt(TilePos at) const {
+    return lastFrameOfPhase - counter_ + (traffic_.marksAt(at).isHighway ? longClearance : shortClearance);
+}
+
+void TollsAndFares::charge(const Car& car, TilePos at) {
+    TransportMarks& marks = traffic_.map.editTileStats(at).transport;
+    const auto earn = [&](Earner kind) { pending_.push_back({at, kind, traffic_.ui.loop.nowMs() + rewardDelayMs}); };
+
+    if (marks.isToll && marks.tollActive && traffic_.gameStats.gates.myMap && traffic_.view.isVisible(at)) {
+        earn(Earner::car);
+        marks.tollActive = false;
+        marks.tollCooldown = tollRestFrames;
+        restingTolls_.push_back(at);
+    } else if (marks.isBusStop && car.carType == carTypes::bus && car.hasStopped > 0) {
+        earn(Earner::bus);
+    }
+}
+
+bool TollsAndFares::rest(TilePos toll) const {
+    TransportMarks& marks = traffic_.map.editTileStats(toll).transport;
+    if (marks.isToll && --marks.tollCooldown > 0) return false;
+    marks.tollActive = marks.isToll;
+    return true;
+}
+
+void TollsAndFares::tick() {
+    std::erase_if(restingTolls_, [this](TilePos toll) { return rest(toll); });
+
+    // They fall due in the order in which they were earned.
+    while (!pending_.empty() && pending_.front().dueMs <= traffic_.ui.loop.nowMs()) {
+        const Reward reward = pending_.front();
+        pending_.erase(pending_.begin());
+        traffic_.floatingTexts.animateTransportationReward(reward.at, reward.kind);
+    }
+}
+
+} // namespace bm

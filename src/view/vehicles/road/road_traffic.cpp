@@ -1,0 +1,118 @@
+#include "view/vehicles/road/road_traffic.hpp"
+
+#include "base/log.hpp"
+#include "view/vehicles/road/road_population.hpp"
+
+namespace bm {
+namespace {
+
+/// A small town's traffic is made anew after every edit, so that it grows with the roads.
+constexpr int leastWorthRepairing = 100;
+constexpr double peopleFadeMs = 250;
+
+} // namespace
+
+void RoadTraffic::setCarAlpha(double alpha) const {
+    traffic_.layers.car.setAlpha(alpha);
+    traffic_.layers.carOverpass.setAlpha(alpha);
+}
+
+void RoadTraffic::enableCars() {
+    if (traffic_.isAnimationOff()) return;
+    cars_.emplace(traffic_, signals_, planCars(traffic_));
+    setCarAlpha(1);
+    enablePeople();
+
+    const TrafficTotals& totals = traffic_.gameStats.traffic;
+    logLine("  cars = {}, trucks = {}, buses = {}, special = {}", totals.totalCars, totals.totalTrucks,
+            totals.totalBuses, totals.totalSpecialCars);
+}
+
+void RoadTraffic::disableCars() {
+    setCarAlpha(0);
+    cars_.reset();
+    disablePeople();
+}
+
+void RoadTraffic::stopCars() {
+    setCarAlpha(0);
+    if (cars_) cars_->stop();
+    stopPeople();
+}
+
+void RoadTraffic::startCars() {
+    if (traffic_.isAnimationOff()) return;
+    setCarAlpha(1);
+    if (cars_) {
+        updateMap();
+        const bool isFew = traffic_.gameStats.traffic.totalCars < leastWorthRepairing;
+        const int invalid = isFew ? 0 : cars_->startVehicles();
+        if (invalid > 0) logLine("invalid cars = {}", invalid);
+        if (isFew || invalid > 0) {
+            disableCars();
+            enableCars();
+        }
+    }
+    startPeople();
+}
+
+void RoadTraffic::updateMap() {
+    if (cars_) cars_->updateMap();
+}
+
+bool RoadTraffic::canShowPeople() const {
+    return !traffic_.isAnimationOff() && !traffic_.gameStats.view.gridView && traffic_.zoom() >= zoomLevelForPeople;
+}
+
+bool RoadTraffic::isToolInTheWay() const {
+    const Tool tool = traffic_.city.screen.uiMode.tool;
+    return tool == Tool::path || tool == Tool::road || tool == Tool::subway;
+}
+
+void RoadTraffic::enablePeople() {
+    if (people_ || !canShowPeople()) return;
+    people_.emplace(traffic_, planPeople(traffic_));
+    hasPeople_ = true;
+
+    const Group& layer = traffic_.layers.people;
+    layer.setVisible(true);
+    setLayerAlpha(layer, 0);
+    layer.tweenTo({.alpha = 1}, {.time = peopleFadeMs, .tag = "people"});
+}
+
+void RoadTraffic::disablePeople() {
+    people_.reset();
+    hasPeople_ = false;
+    traffic_.layers.people.setVisible(false);
+}
+
+void RoadTraffic::stopPeople() {
+    traffic_.layers.people.setVisible(false);
+    if (people_) people_->stop();
+}
+
+void RoadTraffic::startPeople() {
+    if (!canShowPeople() || isToolInTheWay()) return;
+    setLayerAlpha(traffic_.layers.people, traffic_.layers.car.alpha());
+    traffic_.layers.people.setVisible(true);
+
+    if (people_ && traffic_.gameStats.traffic.totalPeople >= leastWorthRepairing) {
+        const int invalid = people_->startPeople();
+        if (invalid == 0) return;
+        logLine("invalid People = {}", invalid);
+    }
+    disablePeople();
+    enablePeople();
+}
+
+void RoadTraffic::followZoom() {
+    const GameStats& stats = traffic_.gameStats;
+    if (!stats.gates.canAnimate || stats.view.gridView || traffic_.isAnimationOff() || isToolInTheWay()) return;
+
+    const bool isNear = traffic_.zoom() >= zoomLevelForPeople;
+    if (isNear == hasPeople_) return;
+    isNear ? startPeople() : stopPeople();
+    hasPeople_ = isNear;
+}
+
+} // namespace bm

@@ -1,0 +1,55 @@
+/// Lines on the ground of a tile, and how they become routes.
+///
+/// A line is drawn as the traveller sees the tile on arrival: in metres from its centre, x to the right and y ahead.
+/// One line thus serves all four directions. The measures are those to which the tile sheets are drawn.
+#pragma once
+
+#include "engine/display/easing.hpp"
+#include "view/vehicles/routes/route.hpp"
+
+namespace bm {
+
+/// From the centre of a tile to its edge.
+inline constexpr double halfTileMetres = 5;
+
+/// In quarter turns clockwise.
+enum class Turn : std::uint8_t { straight, right, back, left };
+
+constexpr Side turned(Side side, Turn turn) {
+    return static_cast<Side>((static_cast<int>(side) + static_cast<int>(turn)) % 4);
+}
+
+using Line = std::vector<Vec2>;
+
+/// From edge to edge, arriving `laneIn` and leaving `laneOut` to the right of the centre line. A bend is an arc about
+/// the tile's corner, and the way back a half circle about its centre.
+Line laneLine(Turn turn, double laneIn, double laneOut);
+/// The straight line between the same two ends.
+Line chordOf(const Line& line);
+/// With its corners cut, twice over. The ends stay.
+Line rounded(Line line);
+/// Left for right.
+Line mirrored(Line line);
+
+struct Leg {
+    Line line;
+    Marks marks;
+    Easing easing = easing::linear;
+    double timeScalar = 1;
+    int pause = 0;                ///< The points for which the vehicle dwells at the end.
+    std::optional<Vec2> facing{}; ///< If not the way in which it moves.
+};
+
+/// How a kind of traffic lies on the ground.
+struct Gauge {
+    double baseSpeed = 1; ///< Map units from one point to the next, along a straight.
+    double offsetY = 0;   ///< From the ground to the centre of a sprite.
+    int headings = 16;
+    /// How far the surface is raised on the edge of arrival and on the one opposite, in map units.
+    double nearHeight = 0;
+    double farHeight = 0;
+};
+
+Route layRoute(const Gauge& gauge, Side entry, Turn turn, const std::vector<Leg>& legs);
+
+} // namespace bm

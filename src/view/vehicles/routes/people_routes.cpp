@@ -1,0 +1,120 @@
+/// The pavements of plain roads, the footpaths, and the ways from one to the other.
+#include "view/vehicles/routes/piece_shape.hpp"
+#include "view/vehicles/routes/route_tables.hpp"
+
+namespace bm {
+namespace {
+
+using Form = PieceShape::Form;
+
+constexpr Piece lastFootpathPiece = 37;
+constexpr Gauge onFoot{.baseSpeed = 0.1, .offsetY = -2, .headings = 8};
+
+// In metres.
+constexpr double edge = halfTileMetres;
+constexpr double pavement = 3.25;
+constexpr double roadEnd = 4;     ///< The pavement beyond a dead end.
+constexpr double ringSide = 4.6;  ///< The way past a roundabout.
+constexpr double footpath = 0.35; ///< Enough for two to pass.
+
+Turn mirrored(Turn turn) {
+    return turn == Turn::right ? Turn::left : turn == Turn::left ? Turn::right : turn;
+}
+
+/// Along the right-hand pavement.
+Line pavementLine(const PieceShape& shape, Turn turn) {
+    const Line lane = laneLine(turn, pavement, pavement);
+    if (turn == Turn::back) {
+        return {lane.front(), {pavement, 2.3}, {1.6, roadEnd}, {-1.6, roadEnd}, {-pavement, 2.3}, lane.back()};
+    }
+    if (shape.form == Form::diagonal) return chordOf(lane);
+    if (shape.form == Form::roundabout && turn == Turn::straight) {
+        return {lane.front(), {ringSide, -2.5}, {ringSide, 2.5}, lane.back()};
+    }
+    if (shape.armCount() > 2 && turn == Turn::left) return {lane.front(), {pavement, pavement}, lane.back()};
+    return lane;
+}
+
+void addPavementRoutes(RouteList& routes, const PieceShape& shape, Side entry, Pavement hand) {
+    // The left pavement is the right one seen in a mirror.
+    const auto real = [&](Turn turn) { return hand == Pavement::right ? turn : mirrored(turn); };
+    const auto isOpen = [&](Turn turn) { return shape.isOpen(turned(entry, real(turn))); };
+    const auto add = [&](Turn turn, const Line& line, Pavement onto) {
+        Route route = layRoute(onFoot, entry, real(turn), {{hand == Pavement::right ? line : mirrored(line)}});
+        route.from = hand;
+        route.onto = onto;
+        routes.push_back(std::move(route));
+    };
+    const auto follow = [&](Turn turn) { add(turn, pavementLine(shape, turn), hand); };
+
+    const bool isDeadEnd = shape.armCount() == 1;
+    if (isDeadEnd) follow(Turn::back);
+    if (isOpen(Turn::straight)) follow(Turn::straight);
+    if (isOpen(Turn::right)) follow(Turn::right);
+    if (isOpen(Turn::left) && !isOpen(Turn::straight)) follow(Turn::left);
+
+    if (isDeadEnd || (shape.armCount() == 2 && isOpen(Turn::straight))) {
+        const double joinsAt = hand == Pavement::right ? -footpath : footpath;
+        add(Turn::right, {{pavement, -edge}, {pavement, joinsAt}, {edge, joinsAt}}, Pavement::none);
+    }
+}
+
+/// For those who step off a footpath onto the closed side of a road.
+RouteList routesFromFootpath(const PieceShape& shape, Side entry) {
+    RouteList routes;
+    const auto add = [&](Turn turn, Line line, Pavement onto) {
+        line.insert(line.begin(), {footpath, -edge});
+        routes.push_back(layRoute(onFoot, entry, turn, {{line}}));
+        routes.back().onto = onto;
+    };
+    if (shape.isOpen(turned(entry, Turn::right))) {
+        add(Turn::right, {{footpath, -pavement}, {edge, -pavement}}, Pavement::right);
+    }
+    if (shape.isOpen(turned(entry, Turn::left))) {
+        add(Turn::left, {{footpath, -pavement}, {-edge, -pavement}}, Pavement::left);
+    }
+    if (shape.isOpen(entry)) {
+        add(Turn::straight, {{footpath, -roadEnd}, {1.6, -roadEnd}, {pavement, -2.3}, {pavement, edge}},
+            Pavement::right);
+    } else {
+        add(Turn::straight, {{footpath, edge}}, Pavement::none);
+    }
+    return routes;
+}
+
+RouteList roadRoutes(const PieceShape& shape, Side entry) {
+    if (!shape.isOpen(opposite(entry))) return routesFromFootpath(shape, entry);
+    RouteList routes;
+    for (const Pavement hand : {Pavement::right, Pavement::left}) addPavementRoutes(routes, shape, entry, hand);
+    return routes;
+}
+
+Line footpathLine(const PieceShape& shape, Turn turn) {
+    const Line line = laneLine(turn, footpath, footpath);
+    if (shape.form == Form::diagonal) return chordOf(line);
+    // Paths meet at right angles.
+    if (shape.armCount() > 2 && turn != Turn::straight) return {line.front(), {footpath, line.back().y}, line.back()};
+    return line;
+}
+
+RouteList footpathRoutes(const PieceShape& shape, Side entry) {
+    RouteList routes;
+    for (const Turn turn : shape.turnsFrom(entry)) {
+        routes.push_back(layRoute(onFoot, entry, turn, {{footpathLine(shape, turn)}}));
+    }
+    return routes;
+}
+
+} // namespace
+
+const RouteTable& peopleRoutes() {
+    static const RouteTable table = [] {
+        RouteTable routes;
+        definePieces(routes, Network::road, footpathOffset, roadRoutes);
+        definePieces(routes, Network::path, lastFootpathPiece, footpathRoutes, footpathOffset);
+        return routes;
+    }();
+    return table;
+}
+
+} // namespace bm

@@ -1,0 +1,44 @@
+/// What all that moves is given to work with. All of it outlives the traffic.
+#pragma once
+
+#include "city/world/city.hpp"
+#include "view/render/map_art.hpp"
+#include "view/render/map_view.hpp"
+#include "view/ui/floating_texts.hpp"
+#include "view/ui/ui.hpp"
+
+namespace bm {
+
+struct TrafficContext {
+    MapView& view;
+    FloatingTexts& floatingTexts;
+    /// In a debug build ships and aeroplanes set out at once.
+    bool skipsDelays = false;
+
+    MapArt& art = view.art;
+    const LayerStack& layers = view.layers;
+    Ui& ui = art.ui;
+    City& city = art.city;
+    CityMap& map = city.map;
+    GameStats& gameStats = city.gameStats;
+    Random& random = city.random;
+
+    double zoom() const { return view.camera.zoom(); }
+    bool isAnimationOff() const { return gameStats.settings.detail == Detail::off; }
+    /// At the lower level of animation there is half as much traffic.
+    bool isThinned() const { return gameStats.settings.detail == Detail::medium; }
+    const TransportMarks& marksAt(TilePos at) const { return map.getTileStats(at).transport; }
+};
+
+/// Ends any fade that the layer is in.
+inline void setLayerAlpha(const Group& layer, double alpha) {
+    layer.cancelTweens();
+    layer.setAlpha(alpha);
+}
+
+/// The key by which something standing on that point is sorted among the buildings.
+constexpr double depthAt(Vec2 ground) {
+    return ground.y + ground.x * buildingOffsetX;
+}
+
+} // namespace bm
