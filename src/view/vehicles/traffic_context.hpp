@@ -27,6 +27,7 @@ struct TrafficContext {
     bool isAnimationOff() const { return gameStats.settings.detail == Detail::off; }
     /// At the lower level of animation there is half as much traffic.
     bool isThinned() const { return gameStats.settings.detail == Detail::medium; }
+    int thinned(int count) const { return isThinned() ? count / 2 : count; }
     const TransportMarks& marksAt(TilePos at) const { return map.getTileStats(at).transport; }
 };
 

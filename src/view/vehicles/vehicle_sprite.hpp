@@ -2,11 +2,10 @@
 #pragma once
 
 #include "engine/display/group.hpp"
+#include "view/vehicles/headings.hpp"
 #include "view/vehicles/routes/route.hpp"
 
 namespace bm {
-
-inline constexpr int headingCount = 16;
 
 /// A run of frames on a sheet, one for each heading.
 struct Livery {
@@ -16,6 +15,12 @@ struct Livery {
     BlendMode blend = BlendMode::Normal;
 
     Picture facing(int heading) const { return sheet->frame(firstFrame + heading - 1); }
+
+    /// The run whose first frame is called `name` and "_1".
+    static Livery named(const Sheet& sheet, const std::string& name, double scale) {
+        return {&sheet, sheet.numberOf(name + "_1"), scale};
+    }
+    Image addTo(const Group& parent, int heading) const { return parent.addImage(facing(heading), {.scale = scale}); }
 };
 
 class VehicleSprite {
@@ -28,7 +33,7 @@ public:
     /// `layer` is where it goes if it is not shown yet.
     void show(const Group& layer, Vec2 at, const PathPoint& point) {
         if (!isShown()) {
-            image_ = layer.addImage(livery_.facing(point.frame), {.scale = livery_.scale});
+            image_ = livery_.addTo(layer, point.frame);
             image_.setBlendMode(livery_.blend);
             angle_ = 0;
         } else if (point.frame != frame_) {

@@ -17,10 +17,6 @@ constexpr int maxPeopleTiles = 5000;
 constexpr int ordinaryCars[] = {2,  2,  2,  10, 10, 10, 11, 11, 11, 18, 18, 18, 1, 1,  8,  8,  12, 12, 15, 15, 17,
                                 17, 20, 20, 23, 23, 25, 25, 3,  4,  5,  6,  7,  9, 13, 14, 16, 19, 21, 22, 24, 26};
 
-int thinned(const TrafficContext& traffic, int count) {
-    return traffic.isThinned() ? count / 2 : count;
-}
-
 bool hasSpawnPiece(const Tile& tile) {
     return carSpawnPieces.contains(tile.indexRoad()) || carSpawnPieces.contains(tile.indexOverpass());
 }
@@ -34,7 +30,7 @@ public:
         findCandidates();
         addSpecialVehicles();
 
-        totals_.maxCars = thinned(traffic_, std::min(static_cast<int>(candidates_.size()), maxCars));
+        totals_.maxCars = traffic_.thinned(std::min(static_cast<int>(candidates_.size()), maxCars));
         const std::optional<int> trucks = truckPercent();
         logLine("max cars = {}, roadCount = {}, industrial % = {}", totals_.maxCars, roadCount_, trucks.value_or(0));
         allowForPublicTransport();
@@ -83,7 +79,7 @@ private:
     }
 
     void addSpecialVehicles() {
-        const int limit = thinned(traffic_, maxSpecialCars);
+        const int limit = traffic_.thinned(maxSpecialCars);
         int specialTiles = 0;
         for (auto i = std::ssize(candidates_) - 1; i >= 0 && totals_.totalSpecialCars <= limit; --i) {
             const TilePos at = candidates_[static_cast<std::size_t>(i)];
@@ -175,7 +171,7 @@ std::vector<VehicleSpawn> planPeople(const TrafficContext& traffic) {
     const int candidateCount = static_cast<int>(candidates.size());
 
     std::vector<VehicleSpawn> spawns;
-    for (int left = thinned(traffic, std::min(candidateCount, maxPeopleTiles)); left > 0; --left) {
+    for (int left = traffic.thinned(std::min(candidateCount, maxPeopleTiles)); left > 0; --left) {
         const TilePos at = drawTile(candidates, traffic.random);
         spawns.insert(spawns.end(), traffic.map[at].isRoad() ? 2 : 1, {at});
     }

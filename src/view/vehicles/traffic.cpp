@@ -1,0 +1,69 @@
+#include "view/vehicles/traffic.hpp"
+
+#include "city/simulation/rebuilds.hpp"
+
+namespace bm {
+namespace {
+
+constexpr double stepIntervalMs = 30;
+
+} // namespace
+
+Traffic::Traffic(MapView& view, FloatingTexts& floatingTexts, bool skipsDelays)
+    : context_{view, floatingTexts, skipsDelays} {
+    context_.city.traffic.attach(scope_, *this);
+    context_.ui.loop.onFrame(scope_, [this] {
+        roads.followZoom();
+        clouds.followZoom();
+        air.countAeroplanes();
+    });
+}
+
+void Traffic::enableAllAnimations() {
+    if (nextStep_.active()) disableAllAnimations();
+
+    TrafficTotals& totals = context_.gameStats.traffic;
+    totals.maxCars = totals.maxCarsAdjusted = totals.carsRemovedByPublicTransport = 0;
+    totals.totalCars = totals.totalTrucks = totals.totalBuses = totals.totalSpecialCars = 0;
+    totals.totalHyperloopTrains = totals.totalSubwayTrains = totals.totalSpeedBoats = 0;
+    if (!context_.isAnimationOff()) runEnableStep(0);
+}
+
+void Traffic::runEnableStep(std::size_t step) {
+    const EventLoop::Callback steps[] = {
+        [this] { rebuildTransportation(context_.city); },
+        [this] { rails.enableTrains(); },
+        [this] { water.enableBoats(); },
+        [this] { air.enableDrones(); },
+        [this] { air.enableAeroplanes(); },
+        [this] { roads.enableCars(); },
+        [this] { context_.gameStats.gates.canAnimate = true; },
+        [this] { context_.view.startStopEmitters(true); },
+    };
+    EventLoop& loop = context_.ui.loop;
+    if (step + 1 < std::size(steps)) {
+        nextStep_ = loop.after(scope_, stepIntervalMs, [this, step] { runEnableStep(step + 1); });
+    }
+    // One kind that fails must not keep the others away.
+    loop.protect(steps[step]);
+}
+
+void Traffic::disableAllAnimations() {
+    nextStep_.cancel();
+    context_.ui.loop.protect([this] {
+        roads.disableCars();
+        rails.disableTrains();
+        air.disableDrones();
+        air.disableAeroplanes();
+        water.disableBoats();
+        context_.view.startStopEmitters(false);
+    });
+    context_.gameStats.gates.canAnimate = false;
+}
+
+void Traffic::updateMap() {
+    rails.updateMap();
+    roads.updateMap();
+}
+
+} // namespace bm

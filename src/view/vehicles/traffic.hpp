@@ -1,0 +1,69 @@
+/// All that moves about the city, as the rules and the tools switch it.
+#pragma once
+
+#include "view/vehicles/air/air_traffic.hpp"
+#include "view/vehicles/air/balloon.hpp"
+#include "view/vehicles/air/clouds.hpp"
+#include "view/vehicles/rail/rail_traffic.hpp"
+#include "view/vehicles/road/road_traffic.hpp"
+#include "view/vehicles/water/water_traffic.hpp"
+
+namespace bm {
+
+/// It attaches itself to the city, and follows the zoom by itself.
+class Traffic : public TrafficControl {
+    const TrafficContext context_;
+
+public:
+    Traffic(MapView& view, FloatingTexts& floatingTexts, bool skipsDelays = false);
+
+    /// Rebuilds everything from the map, a kind at a time over the next quarter of a second.
+    void enableAllAnimations() override;
+    /// Also calls off what `enableAllAnimations` has still to do.
+    void disableAllAnimations() override;
+    void updateMap() override;
+
+    void startCars() override { roads.startCars(); }
+    void stopCars() override { roads.stopCars(); }
+
+    void enablePeople() override { roads.enablePeople(); }
+    void disablePeople() override { roads.disablePeople(); }
+    void startPeople() override { roads.startPeople(); }
+    void stopPeople() override { roads.stopPeople(); }
+
+    void enableTrains() override { rails.enableTrains(); }
+    void disableTrains() override { rails.disableTrains(); }
+    void startTrains() override { rails.startTrains(); }
+    void stopTrains() override { rails.stopTrains(); }
+
+    void enableSubway() override { rails.enableSubway(); }
+    void disableSubway() override { rails.disableSubway(); }
+
+    void enableBoats() override { water.enableBoats(); }
+    void enableSpeedboats() override { water.enableSpeedboats(); }
+    void enableBoatsAt(TilePos anchor) override { water.enableBoatsAt(anchor); }
+    void disableBoats() override { water.disableBoats(); }
+
+    void checkBoats() override { water.checkBoats(); }
+    void checkAeroplanes() override { air.checkAeroplanes(); }
+    void checkDrones() override { air.checkDrones(); }
+
+    void addClouds() override { clouds.addClouds(); }
+    void removeClouds() override { clouds.removeClouds(); }
+
+    // They read the map as it is at each step, so news of the water or of the subway's lines is of no use to them.
+    RoadTraffic roads{context_};
+    RailTraffic rails{context_};
+    WaterTraffic water{context_};
+    AirTraffic air{context_};
+    Balloon balloon{context_};
+    Clouds clouds{context_};
+
+private:
+    void runEnableStep(std::size_t step);
+
+    Task nextStep_;
+    Scope scope_;
+};
+
+} // namespace bm

@@ -1,0 +1,37 @@
+/// The speedboats of the marinas and the ships of the ports. See `TrafficControl` for the verbs.
+#pragma once
+
+#include "view/vehicles/water/boat_manager.hpp"
+#include "view/vehicles/water/ship.hpp"
+
+namespace bm {
+
+/// No port is ever given ships while it has one.
+class WaterTraffic {
+public:
+    explicit WaterTraffic(const TrafficContext& traffic) : traffic_(traffic) {}
+
+    void enableBoats();
+    void enableSpeedboats();
+    void enableBoatsAt(TilePos anchor);
+    void disableBoats();
+    void checkBoats();
+
+    /// Null while there are none.
+    const BoatManager* boatManager() const { return boats_ ? &*boats_ : nullptr; }
+    const Movers<Ship>& ships() const { return ships_; }
+
+private:
+    /// Makes speedboats anew if asked to, and gives the ports in the area their ships.
+    void populate(bool withSpeedboats, std::optional<TileRect> portArea);
+    std::vector<VehicleSpawn> planSpeedboats() const;
+    /// Each ship waits `staggerMs` longer than the one before.
+    void spawnShips(const Port& port, double& delayMs, double staggerMs);
+    void countShips() const;
+
+    const TrafficContext& traffic_;
+    std::optional<BoatManager> boats_;
+    Movers<Ship> ships_;
+};
+
+} // namespace bm
