@@ -13,6 +13,9 @@ void rebuildTransportation(City& city);
 /// The city's passenger and freight capacities, and its number of subway trains.
 void rebuildTransportationStats(City& city);
 
+/// As of the last recalculation.
+int countSubwayStations(const City& city);
+
 /// The shape of the water and where ships may sail.
 void rebuildWater(City& city);
 

@@ -150,6 +150,8 @@ void findSites(CityMap& map, bool isOwnCity) {
     map.sites = std::move(sites);
 }
 
+} // namespace
+
 int countSubwayStations(const City& city) {
     int stations = 0;
     for (const BuildingSpec& kind : city.catalogue.buildings()) {
@@ -157,8 +159,6 @@ int countSubwayStations(const City& city) {
     }
     return stations;
 }
-
-} // namespace
 
 void rebuildTransportation(City& city) {
     mendEditedNetwork(city);

@@ -169,6 +169,7 @@ void CitySwitch::zoomIn() {
 
 void CitySwitch::handOver() {
     scene_.city.traffic->enableAllAnimations();
+    scene_.city.traffic->addClouds();
     scene_.cameraControl->attach();
     scene_.ui.loop.after(change_, incomeDelayMs, [this] { scene_.gameStats.gates.canCollectIncome = true; });
     if (!scene_.gameStats.tutorial.firstLoad) scene_.online.ads.init();

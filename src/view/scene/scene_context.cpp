@@ -14,12 +14,14 @@
 #include "view/scene/map_controls.hpp"
 #include "view/scene/play_gate.hpp"
 #include "view/scene/rewards/rewards.hpp"
+#include "view/scene/scene_traffic.hpp"
 #include "view/scene/tools/eye_tool.hpp"
 #include "view/scene/tools/highlights.hpp"
 #include "view/scene/tools/placement.hpp"
 #include "view/scene/tools/tools.hpp"
 #include "view/scene/tutorial_guide.hpp"
 #include "view/ui/ui.hpp"
+#include "view/vehicles/traffic.hpp"
 
 namespace bm {
 
@@ -37,7 +39,7 @@ SceneContext::SceneContext(const SceneServices& services, const Group& view)
       versionNotices(std::make_unique<VersionNotices>(*this)), visitingBar(std::make_unique<VisitingBar>(*this)),
       heatMap(std::make_unique<HeatMap>(*this)), rewards(std::make_unique<Rewards>(*this)),
       // The traffic.
-
+      traffic(makeTraffic(*this)),
       // The flows.
       buildingPopup(std::make_unique<BuildingPopup>(*this)), tutorial(std::make_unique<TutorialGuide>(*this)),
       citySwitch(std::make_unique<CitySwitch>(*this)), cityLink(std::make_unique<CityLink>(*this)) {}

@@ -50,7 +50,8 @@ struct SceneContext : SceneServices {
     Owned<class HeatMap> heatMap;
     Owned<class Rewards> rewards;
 
-    // The traffic.
+    // The traffic, which the others reach through `city.traffic`.
+    Owned<class Traffic> traffic;
 
     // The flows that lead through several of the above.
     Owned<class BuildingPopup> buildingPopup;

@@ -59,7 +59,8 @@ bool isServed(const Port& port, const Movers<Mover>& movers) {
 template <typename Mover>
 std::size_t removeHomeless(Movers<Mover>& movers, const std::vector<Port>& ports) {
     return std::erase_if(movers, [&](const auto& each) {
-        return std::none_of(ports.begin(), ports.end(), [&](const Port& port) { return isSamePort(each->port(), port); });
+        return std::none_of(ports.begin(), ports.end(),
+                            [&](const Port& port) { return isSamePort(each->port(), port); });
     });
 }
 

@@ -51,14 +51,14 @@ void Balloon::cross() const {
     graphic_.setAlpha(0);
     graphic_.fadeIn(fadeMs);
     graphic_.tweenTo({.alpha = 0}, {.time = fadeMs, .delay = time - fadeMs});
-    addMotion(graphic_, {.to = gridToScreenXY(end) - Vec2{0, climb},
-                         .time = time,
-                         .onComplete = [graphic = graphic_] { graphic.remove(); }});
+    addMotion(graphic_, {.to = gridToScreenXY(end) - Vec2{0, climb}, .time = time, .onComplete = [graphic = graphic_] {
+                             graphic.remove();
+                         }});
     logLine("new Balloon at {},{}", start.x, start.y);
 }
 
 bool Balloon::touched(const Touch& touch) {
-    if (touch.phase != Touch::Phase::Ended || !std::exchange(isActive_, false)) return false;
+    if (!touch.ended() || !std::exchange(isActive_, false)) return false;
 
     ++traffic_.gameStats.counters.collectFromBalloon;
     traffic_.gameStats.wallet.addGold(gold);

@@ -14,10 +14,10 @@ struct PadRow {
 };
 
 constexpr PadRow padRows[] = {
-    {"m18", {-44, -46}, 13},  {"m18", {-7, -26}, 11},   {"m18", {56, -50}, 9},     {"m19", {0, -48}, 12},
-    {"m19", {92, -73}, 4},    {"m20", {-87, -78}, 10},  {"m20", {-51, -50}, 12},   {"m20", {-7, -31}, 9},
-    {"m20", {71, -60}, 6},    {"m21", {-93, -71}, 1},   {"m21", {-18, -27}, 3},    {"m21", {89, -73}, 5},
-    {"m22", {2, -28}, 5},     {"m23", {-82, -73}, 2},   {"m23", {6, -50}, 8},      {"i150", {100, -125}, 5},
+    {"m18", {-44, -46}, 13},  {"m18", {-7, -26}, 11},    {"m18", {56, -50}, 9},   {"m19", {0, -48}, 12},
+    {"m19", {92, -73}, 4},    {"m20", {-87, -78}, 10},   {"m20", {-51, -50}, 12}, {"m20", {-7, -31}, 9},
+    {"m20", {71, -60}, 6},    {"m21", {-93, -71}, 1},    {"m21", {-18, -27}, 3},  {"m21", {89, -73}, 5},
+    {"m22", {2, -28}, 5},     {"m23", {-82, -73}, 2},    {"m23", {6, -50}, 8},    {"i150", {100, -125}, 5},
     {"i151", {70, -140}, 10}, {"i152", {-17, -105}, 12},
 };
 
@@ -45,8 +45,8 @@ std::vector<DronePad> dronePads(const Port& port, bool isAfterEdit) {
 Drone::Drone(const TrafficContext& traffic, const Port& port, const DronePad& pad)
     : FreeMover(traffic, traffic.layers.drone, "drone"), port_(port), pad_(pad),
       msPerUnit_(traffic.random.between(1500, 4500)), flightHeight_(traffic.random.between(-150, -100)),
-      livery_(Livery::named(traffic.art.planes, "drone_" + std::to_string(traffic.random.between(1, kinds)),
-                            restingScale)),
+      livery_(
+          Livery::named(traffic.art.planes, "drone_" + std::to_string(traffic.random.between(1, kinds)), restingScale)),
       drone_(livery_.addTo(graphic_, pad.heading)),
       shadow_(asShadow(livery_.addTo(traffic.layers.drone, pad.heading), 0)) {
     graphic_.setPosition(pad.at);
@@ -77,7 +77,8 @@ void Drone::wobble(double by) {
 
 double Drone::changeHeight(double y, double scale, std::function<void()> then) const {
     const double time = traffic_.random.between(5000, 10'000);
-    drone_.tweenTo({.y = y, .scale = scale}, {.time = time, .easing = easing::inOutSine, .onComplete = std::move(then)});
+    drone_.tweenTo({.y = y, .scale = scale},
+                   {.time = time, .easing = easing::inOutSine, .onComplete = std::move(then)});
     return time;
 }
 

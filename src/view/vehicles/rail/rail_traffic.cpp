@@ -1,6 +1,7 @@
 #include "view/vehicles/rail/rail_traffic.hpp"
 
 #include "base/log.hpp"
+#include "city/simulation/rebuilds.hpp"
 #include "city/world/networks.hpp"
 
 namespace bm {
@@ -33,14 +34,6 @@ std::vector<VehicleSpawn> spawnsAtStations(const CityMap& map, const std::vector
 void fadeInTrains(const Group& layer) {
     setLayerAlpha(layer, 0);
     layer.tweenTo({.alpha = 1}, {.time = 1000, .delay = 1500});
-}
-
-int countSubwayStations(const City& city) {
-    int stations = 0;
-    for (const BuildingSpec& kind : city.catalogue.buildings()) {
-        if (isBuildingASubwayStation(kind.name)) stations += city.map.buildingsPlaced[kind];
-    }
-    return stations;
 }
 
 } // namespace

@@ -23,7 +23,7 @@ struct Train : Vehicle {
     std::vector<Carriage> carriages;
     std::deque<TrailRecord> trail; ///< One for each update, the newest first. The carriages follow it.
 
-    int canStop = 0; ///< The tiles left before it may stop at a station.
+    int canStop = 0;                        ///< The tiles left before it may stop at a station.
     std::optional<int> pause;               ///< It waits behind another.
     std::optional<int> doNotCollisionCheck; ///< The others drive through it.
 

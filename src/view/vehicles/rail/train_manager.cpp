@@ -62,8 +62,9 @@ int TrainManager::carriageSpacing() const {
 }
 
 Train TrainManager::assemble() const {
-    const Livery livery = isSubway() ? Livery{&sheet_, 1, 0.25, BlendMode::Screen}
-                                     : Livery{&sheet_, traffic_.random.between(0, liveries - 1) * headingCount + 1, 0.28};
+    const Livery livery = isSubway()
+                              ? Livery{&sheet_, 1, 0.25, BlendMode::Screen}
+                              : Livery{&sheet_, traffic_.random.between(0, liveries - 1) * headingCount + 1, 0.28};
     Train train{{.speed = trains_.numGroups()}};
     train.engine = VehicleSprite(livery);
     train.carriages.resize(isSubway() ? subwayCarriages : surfaceCarriages, {.sprite = train.engine});
@@ -79,7 +80,8 @@ void TrainManager::add(const VehicleSpawn& spawn) {
     if (!entry) return logLine("no valid entry point at {},{}", spawn.tile.x, spawn.tile.y);
 
     Train train = assemble();
-    if (!pickRoute(train, spawn.tile, *entry)) return logLine("invalid train spawn at {},{}", spawn.tile.x, spawn.tile.y);
+    if (!pickRoute(train, spawn.tile, *entry))
+        return logLine("invalid train spawn at {},{}", spawn.tile.x, spawn.tile.y);
     train.settle();
 
     // The carriages start in a straight line behind the engine.

@@ -109,7 +109,9 @@ bool pickRoute(const City& city, Car& car, const Arrival& arrival) {
     if (!isOnMap(arrival.tile)) return false;
 
     const TransportMarks& marks = marksAt(city, arrival.tile);
-    const auto pieceOn = [&](RoadLayer layer) { return layer == RoadLayer::road ? marks.roadTile : marks.overpassTile; };
+    const auto pieceOn = [&](RoadLayer layer) {
+        return layer == RoadLayer::road ? marks.roadTile : marks.overpassTile;
+    };
     RoadLayer followed = car.roadType;
     if (!carRoutes().find(pieceOn(followed), arrival.entry)) {
         followed = followed == RoadLayer::road ? RoadLayer::overpass : RoadLayer::road;

@@ -64,7 +64,8 @@ bool PeopleManager::pickRoute(Person& person, TilePos tile, Side entry) const {
     const Route* chosen = &routes->front();
     int suitable = 0;
     for (const Route& route : *routes) {
-        const bool startsHere = route.from == person.side || route.from == Pavement::none || person.side == Pavement::none;
+        const bool startsHere =
+            route.from == person.side || route.from == Pavement::none || person.side == Pavement::none;
         if (startsHere && leadsSomewhere(route, entry, marks) && traffic_.random.oneIn(++suitable)) chosen = &route;
     }
     person.take(*chosen, tile, marks.pathTile);

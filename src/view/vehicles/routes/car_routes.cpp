@@ -19,7 +19,7 @@ constexpr double innerLane = 1.35; ///< A road's one lane, and a highway's fast 
 constexpr double outerLane = 3.2;
 constexpr double kerb = 2.2;
 constexpr double roundaboutLane = 2.9;
-constexpr double coveredFrom = 1.5;  ///< How far past a tile's centre a tunnel hides a car.
+constexpr double coveredFrom = 1.5; ///< How far past a tile's centre a tunnel hides a car.
 constexpr double emergesFrom = 3.3; ///< The first stretch out of a tunnel is driven unseen.
 
 constexpr int kerbPause = 240;

@@ -24,7 +24,8 @@ RouteList tunnelRoutes(const Gauge& gauge, const PieceShape& shape, Side entry) 
     const bool goesIn = shape.isOpen(opposite(entry));
     if (!goesIn && !shape.isOpen(entry)) return {};
 
-    const Line line = goesIn ? Line{{track, -edge}, {track, underHousing}} : Line{{track, -underHousing}, {track, edge}};
+    const Line line =
+        goesIn ? Line{{track, -edge}, {track, underHousing}} : Line{{track, -underHousing}, {track, edge}};
     return {layRoute(gauge, entry, Turn::straight, {{line, {.tunnel = goesIn}}})};
 }
 

@@ -36,7 +36,8 @@ bool BoatManager::pickRoute(Speedboat& boat, TilePos tile, Side entry) const {
     // It leaves the first route one time in three at a fork, and one in six on open water.
     const int others = static_cast<int>(routes->size()) - 1;
     const bool strays = others > 0 && traffic_.random.oneIn(3 * others);
-    boat.take((*routes)[static_cast<std::size_t>(strays ? traffic_.random.between(1, others) : 0)], tile, shapeAt(tile));
+    boat.take((*routes)[static_cast<std::size_t>(strays ? traffic_.random.between(1, others) : 0)], tile,
+              shapeAt(tile));
     return true;
 }
 
@@ -59,7 +60,7 @@ void BoatManager::advance() {
             if (boat->stepOffRoute()) leaveTile(*boat);
             boat->settle();
         }
-        boat->isValid && isInDrawRect(*boat) ? draw(*boat) : hide(*boat);
+        boat->isValid&& isInDrawRect(*boat) ? draw(*boat) : hide(*boat);
     }
 }
 

@@ -34,7 +34,8 @@ void Ship::sail() {
         wake_.fitToZoom(traffic_.zoom());
         keepSortedIn(traffic_.layers.ship);
     });
-    travel(std::move(voyage), [this] { dock(); }, easing::outSine);
+    travel(
+        std::move(voyage), [this] { dock(); }, easing::outSine);
 }
 
 void Ship::dock() {

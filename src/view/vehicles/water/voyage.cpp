@@ -53,7 +53,8 @@ public:
 
     std::vector<Waypoint> chart(const Berth& berth) const {
         if (!isClear(berth.tile, berth.heading, 1)) return {};
-        std::vector<Waypoint> way{{berth.tile, berth.heading}, {berth.tile + bearingOf(berth.heading).step, berth.heading}};
+        std::vector<Waypoint> way{{berth.tile, berth.heading},
+                                  {berth.tile + bearingOf(berth.heading).step, berth.heading}};
 
         int straightSteps = 0;
         for (const int length = random_.between(50, 100); std::ssize(way) < length;) {

@@ -1,0 +1,24 @@
+#include "view/scene/scene_traffic.hpp"
+
+#include "engine/system/settings.hpp"
+#include "view/scene/camera_control.hpp"
+#include "view/scene/hud/message_bar.hpp"
+#include "view/scene/scene_context.hpp"
+#include "view/scene/tools/resource_icons.hpp"
+#include "view/vehicles/traffic.hpp"
+
+namespace bm {
+
+std::unique_ptr<Traffic> makeTraffic(SceneContext& scene) {
+    auto traffic = std::make_unique<Traffic>(scene.map, scene.floatingTexts, scene.settings.debug);
+    traffic->balloon.scheduleLaunches();
+    traffic->balloon.collected.connect(scene.layers.balloon, [&scene] {
+        animateResourcesIcon(scene, results::Currency::gold, Balloon::gold);
+        scene.messageBar->addMessage(
+            {.text = scene.ui.translate("you have been credited <> gold", Balloon::gold), .durationMs = 1000});
+        scene.cameraControl->resetTouch();
+    });
+    return traffic;
+}
+
+} // namespace bm
