@@ -22,7 +22,7 @@ CatalogueTabs::CatalogueTabs(SceneContext& scene, const Group& parent, const std
     const Screen& screen = ui.screen();
     tabSize_ = {(screen.width - 30) / catalogueTabs, barHeight};
     bar_ = parent.addGroup({screen.centre().x, stripTopBarHeight + barHeight / 2});
-    addFadedBar(bar_, {.size = {screen.width + 60, barHeight}, .alpha = 0.9});
+    addFadedBar(bar_, {.size = {screen.width + 60, barHeight}, .alpha = 0.96});
 
     underline_ = bar_.addGroup();
     underline_.addRect({.size = tabSize_, .gradient = Gradient{white.withAlpha(0.02), white.withAlpha(0.18)}});

@@ -35,7 +35,7 @@ void WarehouseHeader::refresh() {
     const std::string usage = ui.translate("<> of <> spaces", stock.slots.size(), capacity);
 
     band_.clear();
-    addFadedBar(band_, {.size = {ui.screen().width + 60, bandHeight}, .alpha = 0.9});
+    addFadedBar(band_, {.size = {ui.screen().width + 60, bandHeight}, .alpha = 0.96});
     addFigure(0, ui.translate("warehouse capacity"), ui.translate("<> of <> spaces", capacity, maxWarehouseSpace));
     addFigure(1, ui.translate("warehouse value"), stock.value > 0 ? value : ui.translate("none"));
     addFigure(2, ui.translate("warehouse usage"), stock.value > 0 ? usage : ui.translate("none"));

@@ -20,7 +20,7 @@ std::string serviceText(const Ui& ui, CityService offered) {
 } // namespace
 
 void addFactTable(const Ui& ui, const Group& parent, const Rect& area, const Facts& facts, double labelShare) {
-    constexpr double tallestRow = 30;
+    constexpr double tallestRow = 36;
     constexpr double padding = 10;
     const double rowHeight = std::min(divideOr(area.height(), static_cast<double>(facts.size())), tallestRow);
     const double labelWidth = area.width() * labelShare;

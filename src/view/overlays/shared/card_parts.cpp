@@ -112,7 +112,7 @@ void addPictureStage(const Ui& ui, const Group& card, const Rect& area, const Bu
 
 Group addFittedBuilding(MapArt& art, const Group& parent, const Rect& area, const BuildingSpec& kind,
                         BuildingImageOptions options) {
-    constexpr double largestScale = 1.7;
+    constexpr double largestScale = 1.8;
     const double height = kind.height * art.city.gameStats.settings.yScaleOffset;
     const double scale = std::min({area.width() / kind.width, area.height() / height, largestScale});
 

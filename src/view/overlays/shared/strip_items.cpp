@@ -13,13 +13,13 @@ constexpr double liftToDragOut = 20;
 
 /// Tells a tap on a picture from a pull upwards. The strip itself takes over a pull sideways.
 struct PictureTouch {
-    Shape area;
+    Group item;
     Group picture;
     StripBuildingOptions options;
 
     bool operator()(const Touch& touch) const {
-        if (touch.began()) area.takeFocus(touch);
-        if (!area.hasFocus(touch)) return false;
+        if (touch.began()) item.takeFocus(touch);
+        if (!item.hasFocus(touch)) return false;
 
         const double lift = options.onDraggedOut ? std::max(touch.start.y - touch.at.y, 0.0) : 0;
         const bool isDraggedOut = touch.moved() && lift > liftToDragOut;
@@ -27,7 +27,7 @@ struct PictureTouch {
             picture.setY(-lift);
             return true;
         }
-        area.releaseFocus(touch);
+        item.releaseFocus(touch);
         picture.setY(0);
         if (isDraggedOut) options.onDraggedOut(touch.at);
         if (touch.ended()) options.onChosen();
@@ -57,8 +57,9 @@ void addStripBuilding(MapArt& art, const Group& item, const BuildingSpec& kind, 
     addStripName(ui, item, ui.translate(kind.displayName), size.x);
 
     if (!options.onChosen) return;
-    const Shape area = addStripTouchArea(item, size, kind.name);
-    area.onTouch(PictureTouch{area, picture, std::move(options)});
+    addStripTouchArea(item, size, kind.name);
+    // On the whole item, so that its price, padlock and badge answer too.
+    item.onTouch(PictureTouch{item, picture, std::move(options)});
 }
 
 void addStripName(const Ui& ui, const Group& item, std::string text, double width) {

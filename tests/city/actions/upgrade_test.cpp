@@ -1,0 +1,91 @@
+#include "city/actions/upgrade.hpp"
+
+#include "city/actions/building_report.hpp"
+#include "city/simulation/building_figures.hpp"
+#include "support/test_city.hpp"
+
+#include <gmock/gmock.h>
+
+namespace bm {
+namespace {
+
+using namespace testing;
+
+constexpr TilePos here{100, 100};
+
+struct Upgrading : Test, TestCity {
+    Building& stand(std::string_view name, TilePos anchor = here, int level = 0) {
+        Building& building = build(name, anchor, level);
+        reCalculateStatisticsForBuilding(city, anchor);
+        return building;
+    }
+};
+
+TEST_F(Upgrading, TheMaximumChargesEveryLevelAndCountsThem) {
+    stand("r1");
+    EXPECT_THAT(describeGains(city, quoteUpgrade(city, here, UpgradeTo::nextLevel)),
+                ElementsAre("+ 8 residents", EndsWith(" xp")));
+    applyUpgrade(city, quoteUpgrade(city, here, UpgradeTo::maximum));
+
+    EXPECT_EQ(map[here].building.rt.residential, 120);
+    EXPECT_EQ(gameStats.wallet.getMoney(), Wallet::startMoney - 265'000);
+    EXPECT_EQ(gameStats.progress.xp, 10 * catalogue.at("r1").xp);
+    EXPECT_EQ(gameStats.counters.totalBuildingsUpgraded, 10);
+    EXPECT_EQ(gameStats.counters.totalUpgradesToLevelTen, 1);
+    EXPECT_EQ(gameStats.counters.byType[BuildingType::residential].spent, 265'000);
+}
+
+TEST_F(Upgrading, AWholeKindLeavesOutTheCopiesAtTheTop) {
+    stand("r1", {90, 90}, 9);
+    stand("r1", {94, 90}, 10);
+    stand("r1", {98, 90}, 0);
+    const UpgradeQuote quote = quoteUpgradeAll(city, catalogue.at("r1"), UpgradeTo::nextLevel);
+    EXPECT_THAT(quote.tiles, ElementsAre(TilePos{90, 90}, TilePos{98, 90}));
+    EXPECT_EQ(quote.cost, 40'000 + 13'000);
+    applyUpgrade(city, quote);
+    EXPECT_EQ(gameStats.counters.totalUpgradesToLevelTen, 1);
+}
+
+TEST_F(Upgrading, AGoldBuildingRisesFreeForATenthOfTheExperience) {
+    stand("r8");
+    const UpgradeQuote quote = quoteUpgrade(city, here, UpgradeTo::maximum);
+    EXPECT_EQ(quote.cost, 0);
+    EXPECT_EQ(quote.xp, catalogue.at("r8").xp);
+}
+
+TEST_F(Upgrading, JobsThatYieldNothingAreStillEmployment) {
+    BuildingSpec depot = catalogue.at("c1");
+    depot.yield = 0;
+    stand("c1").spec = &depot;
+    EXPECT_THAT(describeGains(city, quoteUpgrade(city, here, UpgradeTo::nextLevel)),
+                ElementsAre("+ 6 employment", EndsWith(" xp")));
+}
+
+TEST_F(Upgrading, OnlySurroundingsThatChangeThePeopleAreExplained) {
+    Building& house = stand("r1", here, 7);
+    house.rt.residential = 40 * (1 + 7 / 5.0);
+    EXPECT_THAT(peopleFactorsOf(city, here), IsEmpty());
+
+    map.editTileStats(here).coverage[CityService::police] = 0.5;
+    house.rt.residential = 100;
+    const std::vector<PeopleFactor> factors = peopleFactorsOf(city, here);
+    ASSERT_EQ(factors.size(), 5U);
+    EXPECT_EQ(factors[1].share, 9);
+    EXPECT_NEAR(factors[0].share, -5, 1e-9);
+}
+
+TEST_F(Upgrading, TheFirstUnmetNeedIsTheOneToFix) {
+    Building& house = stand("r68");
+    house.has[Resource::water] = house.has[Resource::power] = false;
+    const BuildingWarnings warnings = warningsOf(city, here);
+    EXPECT_THAT(warnings.unmet, ElementsAre(Need::power, Need::water));
+    EXPECT_EQ(warnings.fixable, Need::power);
+    EXPECT_TRUE(warnings.blocksUpgrades());
+
+    stand("rw1", {80, 80});
+    EXPECT_THAT(warningsOf(city, {80, 80}).message, HasSubstr("not long enough"));
+    EXPECT_FALSE(warningsOf(city, {80, 80}).blocksUpgrades());
+}
+
+} // namespace
+} // namespace bm

@@ -1,0 +1,218 @@
+#include "app/game.hpp"
+#include "city/simulation/building_figures.hpp"
+#include "city/simulation/building_search.hpp"
+#include "city/world/building_edits.hpp"
+#include "city/world/map_rebuild.hpp"
+#include "play/play_test.hpp"
+#include "view/ui/scenes/screens.hpp"
+
+namespace bm {
+namespace {
+
+constexpr TilePos home{100, 100};
+
+class BuildingOverlays : public PlayTest {
+protected:
+    void SetUp() override { drive().enterCity(); }
+
+    GameStats& stats() { return game().gameStats; }
+    Tool tool() { return game().city.screen.uiMode.tool; }
+    bool shows(std::string_view text) { return drive().shows(text); }
+
+    void settle() { drive().wait(400); }
+    void open(auto screen) {
+        game().ui.scenes.showOverlay(screen);
+        settle();
+    }
+    /// A name after "#", or else a text.
+    void press(std::string_view control) {
+        control.starts_with('#') ? drive().tapNamed(control.substr(1)) : drive().tapText(control);
+        settle();
+    }
+    void pullUp(std::string_view name, double distance) {
+        const std::vector<SeenObject> targets = drive().screen().targets;
+        const auto target = std::ranges::find(targets, name, &SeenObject::text);
+        ASSERT_NE(target, targets.end());
+        drive().drag(target->bounds.centre(), target->bounds.centre() - Vec2{0, distance}, 200);
+        settle();
+    }
+
+    /// It counts as supplied until the next recalculation.
+    Building& stand(std::string_view name, TilePos anchor = home) {
+        City& city = game().city;
+        putBuilding(city, anchor, game().catalogue.at(name));
+        rebuildBuildings(city);
+        countBuildings(city.map);
+        reCalculateStatisticsForBuilding(city, anchor);
+        return city.map.edit(anchor).building;
+    }
+};
+
+TEST_F(BuildingOverlays, TheCatalogueBuildsWhatThePlayerCanAfford) {
+    stats().wallet.setMoney(9'999);
+    open(screens::AddBuilding{});
+    pullUp("r1", 60);
+    EXPECT_EQ(tool(), Tool::none);
+    EXPECT_TRUE(shows("GET MONEY"));
+
+    stats().wallet.setMoney(10'000);
+    press("#right");
+    press("#left");
+    press("BUILD");
+    EXPECT_EQ(tool(), Tool::building);
+    EXPECT_TRUE(shows("10k"));
+}
+
+TEST_F(BuildingOverlays, APictureDraggedUpIsPlacedUnderTheFinger) {
+    open(screens::AddBuilding{});
+    pullUp("r2", 220);
+    ASSERT_EQ(tool(), Tool::building);
+    EXPECT_EQ(game().city.screen.uiMoveObject->spec->name, "r2");
+    EXPECT_TRUE(isOnMap(game().city.screen.uiMoveObject->dragged));
+}
+
+TEST_F(BuildingOverlays, AnUnlockOpensOneKindAndLeavesItsNeighboursLocked) {
+    open(screens::AddBuilding{.building = " r68 "});
+    EXPECT_TRUE(shows("PREVIEW"));
+    press("UNLOCK");
+    EXPECT_TRUE(shows("$250k"));
+    press("2 gold");
+    EXPECT_TRUE(shows("BUILD"));
+    EXPECT_EQ(stats().wallet.getGold(), Wallet::startGold - 2);
+
+    drive().tap({480, 300});
+    pullUp("r69", 60);
+    EXPECT_EQ(tool(), Tool::none);
+    EXPECT_TRUE(shows("PREVIEW"));
+}
+
+TEST_F(BuildingOverlays, TheCatalogueComesBackAsItWasLeftButForgetsAFruitlessSearch) {
+    const auto search = [&](std::string_view text) {
+        press("#searchsmall");
+        drive().type(text);
+        drive().key("return");
+        drive().wait(700);
+    };
+    const auto reopen = [&] {
+        drive().key("escape");
+        settle();
+        open(screens::AddBuilding{});
+    };
+    open(screens::AddBuilding{});
+    press("#tab6");
+    press("trash");
+    reopen();
+    EXPECT_EQ(stats().memory.buildingMenu.lastMenuCategory, "trash");
+    EXPECT_FALSE(shows("diesel generator"));
+
+    search("bakery");
+    reopen();
+    EXPECT_TRUE(shows("bakery"));
+
+    search("zzz");
+    EXPECT_TRUE(shows("nothing found"));
+    reopen();
+    EXPECT_TRUE(shows("small house"));
+}
+
+TEST_F(BuildingOverlays, TheMaximumUpgradeEndsTheCard) {
+    stand("r1");
+    open(screens::BuildingInfo{home, screens::BuildingInfo::Mode::upgrade});
+    EXPECT_TRUE(shows("$13k"));
+    press("MAXIMUM");
+    EXPECT_TRUE(shows("$265k"));
+    press("#buy");
+    EXPECT_EQ(game().overlayName(), "");
+
+    open(screens::BuildingInfo{home});
+    EXPECT_TRUE(shows("maximum"));
+}
+
+TEST_F(BuildingOverlays, AnUpgradeIsSavedEvenIfEscapeEndsTheCard) {
+    stand("r1");
+    open(screens::BuildingInfo{home, screens::BuildingInfo::Mode::upgrade});
+    press("#buy");
+    EXPECT_TRUE(shows("1 / 10"));
+    stats().lastOnlineSaveTime = 0;
+    drive().key("escape");
+    EXPECT_TRUE(game().simulation.isRecalculating());
+    drive().wait(5000);
+
+    relaunch();
+    drive().enterCity();
+    EXPECT_EQ(game().city.map[home].building.upgrade, 1);
+}
+
+TEST_F(BuildingOverlays, ThePagesTurnAndTheCopiesCanBeBrowsed) {
+    stand("c1").rt.jobs = 40;
+    stand("c1", {100, 102}).upgrade = 3;
+    open(screens::BuildingInfo{home});
+    drive().drag({700, 250}, {640, 250}, 100);
+    settle();
+    EXPECT_TRUE(shows("100%"));
+    press("#right");
+    EXPECT_TRUE(shows("no coverage"));
+    press("#next");
+    EXPECT_TRUE(shows("3 / 10"));
+}
+
+TEST_F(BuildingOverlays, AMissingRoadLeadsToTheTransportPicker) {
+    stand("r1").hasRoad = false;
+    open(screens::BuildingInfo{home});
+    EXPECT_TRUE(shows("this building needs a road connection"));
+    EXPECT_TRUE(shows("CLOSE"));
+    press("FIX IT");
+    press("#hyperloop");
+    EXPECT_EQ(tool(), Tool::railway);
+}
+
+TEST_F(BuildingOverlays, TheWarehouseSellsRoomAndKeepsACopyUntilItIsPutDown) {
+    Warehouse& warehouse = stats().warehouse;
+    for (const int level : {2, 7, 0}) warehouse.addBuildingToWarehouse("r1", level);
+    open(screens::CityWarehouse{});
+    EXPECT_TRUE(shows("1 of 200 spaces"));
+    EXPECT_TRUE(shows("$120k - 3 buildings"));
+    press("#unlock");
+    EXPECT_TRUE(shows("2 of 200 spaces"));
+    EXPECT_EQ(stats().counters.totalGoldSpent, 10);
+
+    press("#r1");
+    press("level 2");
+    press("DELETE");
+    press("level 7");
+    press("BUILD");
+    EXPECT_EQ(warehouse.getCountOfBuilding("r1"), 2);
+
+    const TilePos target = game().city.screen.uiMoveObject->target;
+    const std::int64_t spent = stats().counters.totalMoneySpent;
+    press("#confirm");
+    EXPECT_EQ(game().city.map[target].building.upgrade, 7);
+    EXPECT_EQ(stats().counters.totalMoneySpent, spent);
+    EXPECT_THAT(warehouse.getBuildings().at(0).values, testing::ElementsAre(0));
+}
+
+TEST_F(BuildingOverlays, GoldIsExchangedASecondAfterTheOverlayHasGone) {
+    const auto enter = [&](std::string_view digits) {
+        press("#calculator");
+        for (const char digit : digits) drive().key(std::string(1, digit));
+        press("#yes1");
+        press("EXCHANGE NOW");
+    };
+    open(screens::CityExchange{});
+    enter("50");
+    EXPECT_TRUE(shows("exchange now?"));
+    press("NO");
+    enter("10");
+    EXPECT_TRUE(shows("10 gold exchanged for $1m"));
+    EXPECT_EQ(stats().wallet.getGold(), 50);
+    drive().wait(1000);
+    EXPECT_EQ(stats().wallet.getGold(), 40);
+
+    open(screens::CityExchange{screens::CityExchange::Buy::gold});
+    EXPECT_TRUE(shows("this exchange is not available until you reach level 100"));
+    press("SHOW ME");
+    EXPECT_TRUE(shows("PREVIEW"));
+}
+
+} // namespace
+} // namespace bm
