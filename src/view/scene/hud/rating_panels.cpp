@@ -49,7 +49,8 @@ void addRatingsRow(const Ui& ui, const Group& row, int stars, double votes, doub
                     .size = {450, 27},
                     .scale = divideOr(votes, mostVotes),
                     .text = ui.comma_value(votes),
-                    .fontSize = 15});
+                    .fontSize = 15,
+                    .color = uiColour5});
 }
 
 } // namespace

@@ -19,7 +19,8 @@ namespace bm {
 namespace {
 
 constexpr double cardPitch = 140;
-constexpr Vec2 rowSize{6 * cardPitch, 230};
+/// The half card at the end shows that there are more.
+constexpr Vec2 rowSize{6.5 * cardPitch, 230};
 
 void addCard(const Ui& ui, const RewardPopup& popup, const Group& card, const BuildingSpec& kind) {
     popup.addBuilding(card, kind, {120, 180}).setY(80);

@@ -35,6 +35,7 @@ void RewardPopup::addRays(double y) const {
     const Image rays =
         scene_.ui.assets.getImage(*this, "sunburstiap", {.at = {0, y}, .size = scene_.ui.screen().size(), .alpha = 0});
     rays.setEffect("grayscale");
+    rays.setBlendMode(BlendMode::Screen);
     rays.tweenTo({.alpha = 0.5}, {.time = 600});
 }
 

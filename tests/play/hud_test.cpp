@@ -1,0 +1,247 @@
+#include "city/actions/daily_bonus.hpp"
+#include "city/catalogue/levels.hpp"
+#include "engine/system/calendar.hpp"
+#include "play/play_test.hpp"
+#include "support/local_server.hpp"
+#include "view/scene/hud/hud.hpp"
+#include "view/scene/hud/message_bar.hpp"
+#include "view/scene/hud/other_device.hpp"
+#include "view/scene/hud/version_notices.hpp"
+#include "view/scene/hud/visiting_bar.hpp"
+#include "view/scene/rewards/rewards.hpp"
+#include "view/scene/scene_context.hpp"
+
+namespace bm {
+namespace {
+
+using namespace testing;
+
+class HudTest : public PlayTest {
+protected:
+    GameStats& stats() { return game().gameStats; }
+
+    bool offers(std::string_view name) {
+        return std::ranges::any_of(drive().screen().targets, [&](const auto& target) { return target.text == name; });
+    }
+    /// Waits for the control, taps it, and lets the screen settle.
+    void press(std::string_view name) {
+        drive().until([&] { return offers(name); }, name, 90'000);
+        drive().wait(100);
+        drive().tapNamed(name);
+        drive().wait(400);
+    }
+    void enterOnline() {
+        options.settings.server = server_.emplace().serverBaseUrl();
+        options.now = std::time(nullptr);
+        enterCity();
+    }
+
+    std::optional<test::LocalServer> server_;
+};
+
+TEST_F(HudTest, MenusCloseFromOutsideAndTheWarehouseWaitsForLevelTen) {
+    enterCity();
+    drive().until("2,000,000");
+    press("tools");
+    EXPECT_TRUE(offers("bulldoze"));
+    drive().tap({480, 270});
+    EXPECT_FALSE(offers("bulldoze"));
+
+    press("warehouse");
+    EXPECT_TRUE(drive().shows("your warehouse is unlocked when you have reached level 10"));
+}
+
+TEST_F(HudTest, AHiddenHudComesBackAtTheEdgesOfAResizedScreen) {
+    const Hud& hud = *enterCity().hud;
+    press("more");
+    press("hideHud");
+    EXPECT_FALSE(offers("addBuilding"));
+    drive().resize({1024, 768});
+    press("close");
+    EXPECT_EQ(hud.bottom.positionOf(HudButton::addBuilding), (Vec2{60, 630 - 35}));
+    EXPECT_EQ(hud.top.goldIcon(), (Vec2{700, -90 + 24}));
+    EXPECT_TRUE(offers("addBuilding"));
+}
+
+TEST_F(HudTest, AWarningLeadsToTheBuildingThatItIsAbout) {
+    SceneContext& scene = enterCity();
+    const TilePos house{110, 90};
+    const auto needsPower = [](const BuildingSpec& kind) { return kind.needs(Resource::power); };
+    scene.city.map.edit(house).building.spec = &*std::ranges::find_if(scene.city.catalogue.buildings(), needsPower);
+    scene.messageBar->addMessage({.text = "first", .icon = SuggestedBuilding{"r5"}});
+    scene.messageBar->addMessage({.text = "no power", .icon = Need::power});
+    EXPECT_FALSE(drive().shows("first"));
+    drive().tapText("no power");
+    EXPECT_EQ(scene.camera.centreTile(), house);
+    EXPECT_FALSE(drive().shows("no power"));
+}
+
+TEST_F(HudTest, LevelTenPaysAndTakesTheHelpButtonAway) {
+    enterCity();
+    EXPECT_TRUE(offers("help"));
+    stats().progress.level = 9;
+    stats().progress.xp = static_cast<std::int64_t>(xpToLeaveLevel(9));
+    drive().until("LEVEL 10");
+    EXPECT_TRUE(drive().shows("as a reward you've gained $100k, 1 gold"));
+    press("close");
+    drive().until([&] { return stats().gates.canOnFrame; }, "play");
+    EXPECT_FALSE(offers("help"));
+    EXPECT_TRUE(offers("addBuilding"));
+}
+
+TEST_F(HudTest, TheWheelPaysThePrizeUnderThePointerOnce) {
+    enterCity();
+    stats().bonuses.timeLastDailyBonus = 0;
+    stats().progress.daysPlayed = 7;
+    drive().until("your daily bonus is ready — spin the wheel!");
+    press("dailyBonus");
+    press("spin");
+    drive().wait(5000);
+    EXPECT_FALSE(offers("close"));
+    drive().wait(500);
+
+    std::int64_t shown = 0;
+    for (const auto& text : drive().screen().texts) {
+        const Vec2 fromHub = text.bounds.centre() - Vec2{305, 360};
+        if (std::abs(fromHub.x) < 10 && fromHub.y < 0 && fromHub.y > -170) shown = std::stoi(text.text);
+    }
+    const std::int64_t before = stats().wallet.getGold();
+    drive().tap({730, 330});
+    drive().wait(100);
+    drive().tap({730, 330});
+    drive().wait(400);
+    EXPECT_GT(shown, 0);
+    EXPECT_EQ(stats().wallet.getGold(), before + shown);
+    EXPECT_EQ(stats().progress.daysPlayed, 8);
+    EXPECT_FALSE(isDailyBonusDue(stats()));
+}
+
+TEST_F(HudTest, ABonusBuildingIsFreeAndTheNextTakesTwelveHours) {
+    enterCity();
+    stats().bonuses.timeLastBonusBuilding = 0;
+    // High enough for the building's experience to bring no new level.
+    stats().progress.level = 200;
+    press("bonusBuilding");
+    EXPECT_TRUE(drive().shows("10 remaining"));
+    press("spin");
+    
+    const Wallet before = stats().wallet;
+    press("confirm");
+    press("confirm");
+    EXPECT_GE(stats().wallet.getMoney(), before.getMoney());
+    EXPECT_GE(stats().wallet.getGold(), before.getGold());
+    EXPECT_THAT(stats().bonuses.bonusBuildingsCollected, ElementsAre(Field(&BonusBuilding::built, true)));
+
+    press("bonusBuilding");
+    EXPECT_TRUE(drive().shows("bonus building in"));
+    EXPECT_TRUE(drive().shows("11 : 59 : 5"));
+    EXPECT_FALSE(offers("spin"));
+}
+
+TEST_F(HudTest, ATenthAwardThatWasNotBuiltSurvivesARestart) {
+    enterCity();
+    stats().bonuses.bonusBuildingsCollected.assign(10, {"r1", 0, true});
+    stats().bonuses.bonusBuildingsCollected.back().built = false;
+    scene().storage.saveMap({.immediate = true});
+    relaunch();
+    enterCity();
+    press("bonusBuilding");
+    EXPECT_TRUE(drive().shows("1 remaining"));
+}
+
+TEST_F(HudTest, AnUnlockThatFoundNoAdDoesNotSwallowTheNextGold) {
+    enterOnline();
+    stats().counters.adsShownToday = maxAdsPerDay;
+    EXPECT_FALSE(scene().rewards->playAdToUnlock(LandArea{3, 2}));
+    drive().until("sorry an ad is not available at this time");
+    drive().key("escape");
+    drive().wait(3000);
+
+    stats().counters.adsShownToday = 0;
+    press("freeGold");
+    drive().until("you have been credited 1 gold");
+    EXPECT_EQ(stats().counters.rewardGold, 1);
+    EXPECT_TRUE(scene().city.map.isTileLocked({11, 6}));
+}
+
+TEST_F(HudTest, LandUnlockedByAnAdIsSaved) {
+    enterOnline();
+    EXPECT_TRUE(scene().rewards->playAdToUnlock(LandArea{3, 2}));
+    drive().wait(4000);
+    relaunch();
+    EXPECT_FALSE(enterCity().city.map.isTileLocked({11, 6}));
+    EXPECT_EQ(stats().counters.adsShownToUnlockLand, 1);
+}
+
+TEST_F(HudTest, APresentPaysOnce) {
+    options.now = utcSeconds({2026, 12, 27});
+    SceneContext& scene = enterCity();
+    stats().bonuses.timeLastPresentBonus = 0;
+    scene.rewards->housekeeping();
+    drive().wait(600);
+    for (const DisplayObject& graphic : scene.layers.building.children()) {
+        const auto parts = Group::from(graphic).children();
+        if (!parts.empty() && parts.back().name() == "present") scene.camera.centreOn(worldXYToGrid(graphic.position()));
+    }
+    const std::int64_t before = stats().wallet.getGold();
+    press("present");
+    EXPECT_THAT(stats().wallet.getGold() - before, AllOf(Ge(5), Le(20)));
+    drive().wait(200);
+    EXPECT_FALSE(offers("present"));
+}
+
+TEST_F(HudTest, TheHeatMapMovesTheCameraAndGivesTheHudBack) {
+    SceneContext& scene = enterMetropolis();
+    drive().tapNamed("heatMap");
+    EXPECT_TRUE(drive().shows("calculating, please wait..."));
+    drive().until("ecology");
+    EXPECT_FALSE(offers("addBuilding"));
+    drive().tapText("police");
+
+    drive().tap({160 + 30, 85});
+    EXPECT_EQ(scene.camera.centreTile(), (TilePos{120, 80}));
+    press("close");
+    EXPECT_TRUE(scene.isIdle());
+    EXPECT_TRUE(offers("addBuilding"));
+}
+
+TEST_F(HudTest, AVisitorLikesRatesBefriendsAndGoesHome) {
+    enterOnline();
+    server_->upload("neighbour");
+    stats().gates.myMap = false;
+    scene().hud->fadeBars(0);
+    scene().visitingBar->showVisitingBar({.deviceID = "neighbour", .name = "Next Door", .residential = 12'500, .likes = 41});
+    press("like");
+    EXPECT_TRUE(drive().shows("rate this city?"));
+    EXPECT_TRUE(drive().shows("42"));
+    press("star4");
+    drive().wait(1000);
+    press("ratings");
+    drive().until("1 rating");
+    press("close");
+    press("addFriend");
+    EXPECT_FALSE(offers("addFriend"));
+    EXPECT_TRUE(stats().social.friends.contains("neighbour"));
+
+    press("goHome");
+    drive().until([&] { return offers("addBuilding"); }, "the HUD");
+    EXPECT_TRUE(stats().gates.myMap);
+    EXPECT_FALSE(scene().visitingBar->isUp());
+}
+
+TEST_F(HudTest, ANewerSaveElsewhereBlocksSaving) {
+    enterCity().versionNotices->showNewerSaveNotice("android  13 Phone", "Sat Dec 26 10:48:22 2026", 12);
+    EXPECT_TRUE(stats().gates.savesBlocked);
+    drive().until("Last played on an Android 13 at level 12 on 26 dec 2026, 10:48.");
+}
+
+TEST(OtherDevice, OddModelsAndDatesAreToldPlainly) {
+    EXPECT_EQ(deviceFamily("iPhone or iPad"), "iPad");
+    EXPECT_EQ(deviceFamily("Android 9 KFMAWI"), "Amazon Fire");
+    EXPECT_EQ(deviceFamily(""), "Unknown");
+    EXPECT_EQ(friendlyDate("Tue Mar 10 09:05:00 2026", "de"), "10 Mär 2026, 09:05");
+    EXPECT_EQ(friendlyDate("Tue Mar  3 09:05:00 2026", "en"), "Tue Mar  3 09:05:00 2026");
+}
+
+} // namespace
+} // namespace bm
