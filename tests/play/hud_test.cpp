@@ -124,7 +124,7 @@ TEST_F(HudTest, ABonusBuildingIsFreeAndTheNextTakesTwelveHours) {
     press("bonusBuilding");
     EXPECT_TRUE(drive().shows("10 remaining"));
     press("spin");
-    
+
     const Wallet before = stats().wallet;
     press("confirm");
     press("confirm");
@@ -134,6 +134,7 @@ TEST_F(HudTest, ABonusBuildingIsFreeAndTheNextTakesTwelveHours) {
 
     press("bonusBuilding");
     EXPECT_TRUE(drive().shows("bonus building in"));
+    drive().wait(2000);
     EXPECT_TRUE(drive().shows("11 : 59 : 5"));
     EXPECT_FALSE(offers("spin"));
 }
@@ -181,7 +182,8 @@ TEST_F(HudTest, APresentPaysOnce) {
     drive().wait(600);
     for (const DisplayObject& graphic : scene.layers.building.children()) {
         const auto parts = Group::from(graphic).children();
-        if (!parts.empty() && parts.back().name() == "present") scene.camera.centreOn(worldXYToGrid(graphic.position()));
+        if (!parts.empty() && parts.back().name() == "present")
+            scene.camera.centreOn(worldXYToGrid(graphic.position()));
     }
     const std::int64_t before = stats().wallet.getGold();
     press("present");
@@ -210,7 +212,8 @@ TEST_F(HudTest, AVisitorLikesRatesBefriendsAndGoesHome) {
     server_->upload("neighbour");
     stats().gates.myMap = false;
     scene().hud->fadeBars(0);
-    scene().visitingBar->showVisitingBar({.deviceID = "neighbour", .name = "Next Door", .residential = 12'500, .likes = 41});
+    scene().visitingBar->showVisitingBar(
+        {.deviceID = "neighbour", .name = "Next Door", .residential = 12'500, .likes = 41});
     press("like");
     EXPECT_TRUE(drive().shows("rate this city?"));
     EXPECT_TRUE(drive().shows("42"));
