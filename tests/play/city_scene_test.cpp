@@ -195,8 +195,7 @@ TEST_F(CitySceneTest, GiftsAreCreditedIfTheyArePositive) {
     leave(results::Credit{results::Currency::gold, -5});
     leave(results::Credit{results::Currency::gold, 3});
     drive().until("you have been credited 3 gold");
-    leave(results::SecuredCity{});
-    EXPECT_EQ(stats().wallet.getGold(), gold + 28);
+    EXPECT_EQ(stats().wallet.getGold(), gold + 3);
 }
 
 TEST_F(CitySceneTest, EachCommandPutsItsToolInHand) {
