@@ -10,6 +10,7 @@
 #include "view/overlays/cityexchange/exchange_overlay.hpp"
 #include "view/overlays/cityinfo/city_info_overlay.hpp"
 #include "view/overlays/cityleaderboard/leaderboard_overlay.hpp"
+#include "view/overlays/citystats/city_stats_overlay.hpp"
 #include "view/overlays/citywarehouse/warehouse_overlay.hpp"
 #include "view/overlays/settings/settings_overlay.hpp"
 #include "view/overlays/systemnotifications/notifications_overlay.hpp"
@@ -31,6 +32,7 @@ void addScreens(Game& game) {
     scenes.add<screens::BuildingInfo, BuildingInfoOverlay>();
     scenes.add<screens::CityWarehouse, WarehouseOverlay>();
     scenes.add<screens::CityExchange, ExchangeOverlay>();
+    scenes.add<screens::CityStats, CityStatsOverlay>(game.city, game.art, game.simulation, game.storage);
 
     scenes.add<screens::Chess, chess::ChessScene>();
     scenes.add<screens::RingPuzzle, rings::RingPuzzle>(game.storage, game.platform.files);

@@ -1,0 +1,30 @@
+#include "view/overlays/citystats/figures/ecology.hpp"
+
+namespace bm::stats {
+
+void AirRow::add(const AirRow& other) {
+    number += other.number;
+    pollution += other.pollution;
+    ecology += other.ecology;
+}
+
+Ecology ecologyOf(const City& city) {
+    constexpr double ecologyOfWater = 20;
+    Ecology rows{};
+    for (const TilePos at : mapTiles) rows[LandUse::water].number += city.map[at].isWater ? 1 : 0;
+    rows[LandUse::water].ecology = rows[LandUse::water].number * ecologyOfWater;
+
+    forEachBuilding(city, [&](TilePos at, const Building& building) {
+        const LandUse use = landUseOf(*building.spec);
+        if (building->pollution < 0) {
+            rows[use].add({.number = 1, .ecology = -building.rt.pollution});
+        } else {
+            rows[landUseOf(building->type)].add({.number = 1, .pollution = building.rt.pollution});
+        }
+        if (building.canYield && use != LandUse::trees)
+            rows[use].buildings.push_back({at, building.spec, building.rt.pollution});
+    });
+    return rows;
+}
+
+} // namespace bm::stats

@@ -1,0 +1,72 @@
+#include "view/overlays/citystats/figures/finance.hpp"
+
+#include "city/simulation/building_figures.hpp"
+#include "city/world/income.hpp"
+#include "view/overlays/citystats/figures/trading.hpp"
+
+namespace bm::stats {
+namespace {
+
+constexpr double secondsPerHour = 3600;
+constexpr double settlementsPerHour = 12;
+constexpr double periodsKept = 4;
+
+void addLifetimeTotals(Finance& finance, const Counters& counters) {
+    for (const BuildingType type : enumValues<BuildingType>()) {
+        FinanceRow& row = finance.rows[categoryOf(type)];
+        row.spent += counters.byType[type].spent;
+        if (type != BuildingType::community && type != BuildingType::decorations) {
+            row.collected += counters.byType[type].valueCollected;
+        }
+    }
+}
+
+void addTo(FinanceRow& total, const FinanceRow& row) {
+    total.number += row.number;
+    total.jobs += row.jobs;
+    total.value += row.value;
+    total.incomePerHour += row.incomePerHour;
+    total.spent += row.spent;
+    total.collected += row.collected;
+    total.upgrades += row.upgrades;
+}
+
+} // namespace
+
+Earnings earningsOf(const GameStats& gameStats, const Building& building) {
+    if (!building.canYield || !building.hasYield() || building.timeLastYield > gameStats.gameTime) return {};
+    const double period = building->timeToYield;
+    if (building->yieldGold > 0) return {building->yieldGold / period * secondsPerHour * moneyPerGold, moneyPerGold};
+
+    const double yield = upgraded(building, static_cast<double>(building->yield));
+    const double multiplier = gameStats.totals.incomeMultiplier;
+    return {yield / period * secondsPerHour * multiplier, yield * multiplier * periodsKept};
+}
+
+Finance financeOf(const City& city) {
+    Finance finance;
+    forEachBuilding(city, [&](TilePos at, const Building& building) {
+        FinanceRow& row = finance.rows[categoryOf(building->type)];
+        row.value += building.rt.price;
+        row.upgrades += building.upgrade;
+        if (building->jobs > 0 && building.rt.jobs > 0) row.jobs += building.rt.jobs;
+
+        const Earnings earnings = earningsOf(city.gameStats, building);
+        row.incomePerHour += earnings.perHour;
+        finance.offlineMaximum += earnings.offlineMaximum;
+
+        if (building.isTree()) return;
+        ++row.number;
+        if (building.canYield && building.upgrade < maxUpgrade) {
+            row.upgradable.push_back({.tile = at, .kind = building.spec, .band = building.upgrade});
+        }
+    });
+
+    const TradeProceeds trades = tradeProceeds(city.gameStats);
+    finance.rows[BuildingType::utilities].incomePerHour += (trades.income - trades.cost) * settlementsPerHour;
+    addLifetimeTotals(finance, city.gameStats.counters);
+    for (const BuildingType category : categories) addTo(finance.total, finance.rows[category]);
+    return finance;
+}
+
+} // namespace bm::stats

@@ -1,0 +1,155 @@
+#include "view/overlays/citystats/figures/overview.hpp"
+
+#include <cmath>
+
+namespace bm::stats {
+namespace {
+
+/// What is left of a bar when nothing is to spare, but nothing is lacking either.
+constexpr double sliver = 0.001;
+
+Trend demandTrend(double have, double wanted) {
+    if (have == 0) return wanted > 0 ? Trend::up : Trend::steady;
+    const double percentShort = (wanted - have) / have * 100;
+    if (percentShort > 1) return Trend::up;
+    return percentShort < -1 ? Trend::down : Trend::steady;
+}
+
+JobShare shareWithin(int percent, int lowest, int highest) {
+    if (percent < lowest) return {percent, Trend::up};
+    return {percent, percent > highest ? Trend::down : Trend::steady};
+}
+
+std::string joined(const std::string& sentence, const std::string& next) {
+    return sentence + ".  " + next;
+}
+
+double vacancies(const CityTotals& totals) {
+    return -static_cast<double>(totals.balance());
+}
+
+std::string balanceAdvice(const Language& language, const CityTotals& totals) {
+    const std::string amount = language.comma_value(std::abs(vacancies(totals)));
+    if (vacancies(totals) > 1) return language.translate("you have <> more jobs than people in your city", amount);
+    if (vacancies(totals) < -1) return language.translate("you have <> people unemployed in your city", amount);
+    return "";
+}
+
+std::string_view whatToBuild(const CityTotals& totals) {
+    if (vacancies(totals) > 0) {
+        return "you need to build some new residential buildings to attract more people into your city or upgrade your "
+               "existing ones";
+    }
+    return totals.commercial > 2 * totals.industrial
+               ? "you need to build some new industrial buildings or upgrade your existing ones"
+               : "you need to build some new commercial buildings or upgrade your existing ones";
+}
+
+std::string populationAdvice(const Language& language, const CityTotals& totals) {
+    std::string imbalance = balanceAdvice(language, totals);
+    if (imbalance.empty()) {
+        if (totals.residential != 0) return language.translate("well done. every person living in your city has a job");
+        return language.translate("you have no people living in your city. you need to build residential, commercial "
+                                  "and industrial buildings so people can live and work here");
+    }
+
+    constexpr double worthMentioning = 5;
+    const auto larger = static_cast<double>(std::max(totals.residential, totals.totalJobs()));
+    const double percent = roundHalfUp(divideOr(std::abs(vacancies(totals)), larger) * 100);
+    if (percent >= worthMentioning) {
+        imbalance +=
+            ". " + (vacancies(totals) > 0 ? language.translate("<>% of your available jobs are vacant", percent)
+                                          : language.translate("<>% of your population do not have a job", percent));
+    }
+    return joined(imbalance, language.translate(whatToBuild(totals)));
+}
+
+std::string_view happinessVerdict(double ratio) {
+    if (ratio >= 1.2) return "you're doing brilliantly and your citizens are very happy living in your city";
+    if (ratio >= 0.9) return "you're doing well and your citizens are happy living in your city";
+    if (ratio > 0.7) return "your citizens are unhappy living in your city.  you need increase your city's happiness";
+    return "your citizens are seriously unhappy living in your city.  you really need increase your city's happiness";
+}
+
+std::string happinessAdvice(const Language& language, const CityTotals& totals) {
+    constexpr double highest = 1.5;
+    const double ratio = mclamp(totals.happinessRatio, 0.5, highest);
+    const std::string rating = ratio == highest
+                                   ? language.translate("you've reached maximum happiness")
+                                   : language.translate("your happiness rating is <>%", roundHalfUp(ratio * 100));
+    return joined(rating, language.translate(happinessVerdict(ratio)));
+}
+
+std::string_view airRating(double ecology, double pollution) {
+    if (ecology > pollution) {
+        const double lead = ecology / pollution - 1;
+        if (lead > 2) return "your ecology rating is very good and your pollution is very low";
+        if (lead > 1.3) return "your ecology rating is good and your pollution is low";
+        return "your ecology rating is average but your pollution will become a problem soon";
+    }
+    if (ecology == 0 || pollution / ecology > 2) return "your pollution is critical and your ecology is far too low";
+    if (pollution / ecology > 1.3) return "your pollution rating is too high and your ecology is low";
+    return "your pollution rating is below average and your ecology will become a problem soon";
+}
+
+std::string utilitiesAdvice(const Language& language, const CityTotals& totals) {
+    const Supply air = ecologySupply(totals);
+    if (air.used == 0) return language.translate("you have no pollution!");
+    const std::string why =
+        language.translate("improving ecology and reducing pollution increases income and resident happiness");
+    return air.used == air.total ? why : joined(language.translate(airRating(air.total, air.used)), why);
+}
+
+} // namespace
+
+EnumArray<Zone, ZoneDemand> zoneDemand(const CityTotals& totals) {
+    const auto residents = static_cast<double>(totals.residential);
+    const auto everyone = static_cast<double>(totals.residential + totals.totalJobs());
+    const auto zone = [everyone](std::int64_t count, double sixths, double target, double barFill) {
+        const auto have = static_cast<double>(count);
+        return ZoneDemand{have, target, barFill, demandTrend(have, sixths / 6 * everyone)};
+    };
+    const double commercialTarget = roundHalfUp(residents * 2 / 3);
+    return {zone(totals.residential, 3, residents, totals.demand.residential),
+            zone(totals.commercial, 2, commercialTarget, totals.demand.commercial),
+            zone(totals.industrial, 1, residents - commercialTarget, totals.demand.industrial)};
+}
+
+Supply resourceSupply(const GameStats& gameStats, Resource resource) {
+    const ResourceBalance& balance = gameStats.totals.resources[resource];
+    const Trade& trade = gameStats.trade[resource];
+    const double total = balance.produced + trade.buying;
+    if (balance.required > total) return {.used = balance.required, .total = total, .isShort = true};
+
+    const double spare = balance.produced == 0 ? 0 : 1 - divideOr(balance.required + trade.selling, total, 1);
+    return {.used = balance.required, .total = total, .spareShare = spare > 0 ? spare : sliver};
+}
+
+Supply ecologySupply(const CityTotals& totals) {
+    const auto pollution = static_cast<double>(totals.pollution);
+    const auto ecology = static_cast<double>(totals.ecology);
+    const double spare = 1 - divideOr(pollution, ecology, 1);
+    return {.used = pollution, .total = ecology, .spareShare = spare > 0 ? spare : sliver, .isShort = spare <= 0};
+}
+
+std::optional<std::array<JobShare, 2>> jobShares(const CityTotals& totals) {
+    if (totals.totalJobs() <= 0) return std::nullopt;
+    const int commercial =
+        floorToInt(static_cast<double>(totals.commercial) / static_cast<double>(totals.totalJobs()) * 100);
+    return std::array{shareWithin(commercial, 63, 69), shareWithin(100 - commercial, 30, 36)};
+}
+
+std::vector<double> dailyValues(const History& history, Series series, double lowest, double highest) {
+    std::vector<double> values;
+    for (int daysAgo = History::daysKept - 1; daysAgo >= 0; --daysAgo) {
+        values.push_back(mclamp(history.at(series, daysAgo), lowest, highest));
+    }
+    return values;
+}
+
+std::string cityAdvice(const Language& language, const CityTotals& totals, AdviceTopic topic) {
+    constexpr std::array advisers{populationAdvice, happinessAdvice, utilitiesAdvice, balanceAdvice};
+    return advisers[static_cast<std::size_t>(topic)](language, totals);
+}
+
+} // namespace bm::stats

@@ -1,0 +1,88 @@
+#include "view/overlays/citystats/figures/transport.hpp"
+
+#include <cmath>
+
+namespace bm::stats {
+namespace {
+
+constexpr double ecologyOfTrack = 10;
+
+void addNetworks(Transport& transport, const Tile& tile) {
+    if (tile.isRoad() || tile.isOverpass()) {
+        const bool isWide = isHighway(tile.indexRoad());
+        ++transport.roads.number;
+        transport.roads.pollution += isWide ? 10 : 5;
+        transport.roads.capacity += isWide ? 45 : 20;
+    }
+    if (tile.isRailway()) transport.kinds[TransportKind::train].add({.number = 1, .ecology = ecologyOfTrack});
+    if (tile.isSubway()) transport.kinds[TransportKind::subway].add({.number = 1, .ecology = ecologyOfTrack});
+}
+
+void addBuilding(Transport& transport, TilePos at, const Building& building) {
+    if (building->type != BuildingType::transport || !building->transport) return;
+    if (building->transport == TransportKind::balloon) return;
+
+    TransportRow& row = transport.kinds[*building->transport];
+    const double pollution = building.rt.pollution;
+    row.add({.number = 1, .pollution = std::max(pollution, 0.0), .ecology = std::max(-pollution, 0.0)});
+    row.hasBuildings = true;
+    if (building.canYield) row.buildings.push_back({at, building.spec, pollution});
+}
+
+void countVehicles(Transport& transport, const GameStats& gameStats) {
+    constexpr int mostPlanes = 1000;
+    const TrafficTotals& traffic = gameStats.traffic;
+    auto& kinds = transport.kinds;
+    transport.roads.vehicles = traffic.totalCars + traffic.totalTrucks + traffic.totalSpecialCars;
+    kinds[TransportKind::buses].vehicles = traffic.totalBuses;
+    kinds[TransportKind::train].vehicles = traffic.totalHyperloopTrains;
+    kinds[TransportKind::subway].vehicles = traffic.totalSubwayTrains;
+    kinds[TransportKind::airports].vehicles = mclamp(traffic.aeroplanes - maxRandomPlanes, 0, mostPlanes);
+    kinds[TransportKind::speedboat].vehicles = traffic.totalSpeedBoats;
+    kinds[TransportKind::passengerport].vehicles = traffic.passengerShips;
+    kinds[TransportKind::drone].vehicles = traffic.drones;
+    kinds[TransportKind::seaports].vehicles = traffic.cargoShips;
+    if (gameStats.settings.detail != Detail::off)
+        kinds[TransportKind::space].vehicles = kinds[TransportKind::space].number;
+}
+
+/// Public transport shares the cars that it replaced by capacity; the roads have the rest.
+void shareTrips(Transport& transport, const TrafficTotals& traffic) {
+    if (traffic.maxCarsAdjusted <= 0) return;
+    const double cars = traffic.maxCarsAdjusted;
+    const double publicShare = 1 - divideOr(cars, traffic.carsRemovedByPublicTransport + cars, 1);
+
+    transport.roads.percentOfTrips = 100;
+    for (const TransportKind kind : publicTransport) {
+        TransportRow& row = transport.kinds[kind];
+        row.percentOfTrips = roundToInt(divideOr(row.capacity, transport.publicCapacity) * 100 * publicShare);
+        transport.roads.percentOfTrips -= row.percentOfTrips;
+    }
+}
+
+} // namespace
+
+Transport transportOf(const City& city) {
+    const GameStats& gameStats = city.gameStats;
+    Transport transport;
+    for (const TilePos at : mapTiles) {
+        const Tile& tile = city.map[at];
+        addNetworks(transport, tile);
+        if (tile.building) addBuilding(transport, at, tile.building);
+    }
+
+    transport.roads.capacity = std::ceil(transport.roads.capacity / 1000) * 1000;
+    transport.total.add(transport.roads);
+    for (const TransportKind kind : enumValues<TransportKind>()) {
+        transport.kinds[kind].capacity = gameStats.totals.transportCapacity[kind];
+        transport.total.add(transport.kinds[kind]);
+    }
+    for (const TransportKind kind : publicTransport) transport.publicCapacity += transport.kinds[kind].capacity;
+    transport.carsReplaced = gameStats.traffic.maxCars - gameStats.traffic.maxCarsAdjusted;
+
+    countVehicles(transport, gameStats);
+    shareTrips(transport, gameStats.traffic);
+    return transport;
+}
+
+} // namespace bm::stats

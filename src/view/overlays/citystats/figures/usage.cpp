@@ -1,0 +1,45 @@
+#include "view/overlays/citystats/figures/usage.hpp"
+
+namespace bm::stats {
+
+LandTally LandUsage::total() const {
+    LandTally sum;
+    for (const LandTally& use : uses) sum = {sum.number + use.number, sum.tiles + use.tiles};
+    return sum;
+}
+
+int LandUsage::percentOfLand(int tiles) const {
+    return roundToInt(divideOr(tiles, land) * 100);
+}
+
+std::string LandUsage::shareText(int tiles) const {
+    if (tiles <= 0) return "";
+    return tiles * 100 < land ? "< 1%" : std::to_string(percentOfLand(tiles)) + "%";
+}
+
+Usage usageOf(const City& city) {
+    constexpr int startingTiles = 400;
+    constexpr int tilesPerArea = 25;
+
+    LandUsage wholeMap{.land = maxTilesX * maxTilesY};
+    int lockedTrees = 0;
+    for (const TilePos at : mapTiles) {
+        const Tile& tile = city.map[at];
+        if (tile.isRoad() || tile.isRailway() || tile.isOverpass()) {
+            ++wholeMap.uses[LandUse::transportation].number;
+            ++wholeMap.uses[LandUse::transportation].tiles;
+        }
+        if (tile.building.isBuilt()) ++wholeMap.uses[landUseOf(*tile.building.spec)].number;
+
+        const Occupancy& occupancy = city.map.getTileStats(at).occupancy;
+        if (occupancy.building) ++wholeMap.uses[landUseOf(*occupancy.building)].tiles;
+        if (occupancy.isTree && city.map.isTileLocked(at)) ++lockedTrees;
+    }
+
+    LandUsage unlocked{startingTiles + city.gameStats.progress.citySize * tilesPerArea, wholeMap.uses};
+    unlocked.uses[LandUse::trees].number -= lockedTrees;
+    unlocked.uses[LandUse::trees].tiles -= lockedTrees;
+    return {unlocked, wholeMap};
+}
+
+} // namespace bm::stats

@@ -1,0 +1,31 @@
+/// How the land is used: the part that the player owns, and the whole map.
+#pragma once
+
+#include "view/overlays/citystats/figures/categories.hpp"
+
+namespace bm::stats {
+
+struct LandTally {
+    int number = 0;
+    int tiles = 0;
+};
+
+struct LandUsage {
+    int land = 0; ///< tiles
+    EnumArray<LandUse, LandTally> uses{};
+
+    /// A tile under both a network and a building counts twice, so more than all the land may be in use.
+    LandTally total() const;
+    int percentOfLand(int tiles) const;
+    /// "" for no tiles, "< 1%", "12%".
+    std::string shareText(int tiles) const;
+};
+
+struct Usage {
+    LandUsage unlocked;
+    LandUsage wholeMap;
+};
+
+Usage usageOf(const City& city);
+
+} // namespace bm::stats

@@ -1,0 +1,114 @@
+#include "view/overlays/citystats/figures/overview.hpp"
+#include "view/overlays/citystats/page_parts.hpp"
+#include "view/overlays/citystats/tabs/tabs.hpp"
+#include "view/ui/charts/graphs.hpp"
+
+namespace bm::stats {
+namespace {
+
+struct Figure {
+    std::string_view label;
+    Series series;
+    Color color;
+    std::string_view axisPrefix;
+};
+
+constexpr std::array<Figure, 10> figures{{
+    {"residential", Series::residential, residentialGreen},
+    {"commercial", Series::commercial, commercialBlue},
+    {"industrial", Series::industrial, {0.9, 0.9, 0}},
+    {"community", Series::community, {1, 0.5, 0}},
+    {"transport", Series::transport, {0.8, 0, 0}},
+    {"pollution", Series::pollution, {0.55, 0.1, 0.1}},
+    {"ecology", Series::ecology, {0.1, 0.55, 0.1}},
+    {"total value", Series::netWorth, {0.6, 0, 0.6}, "$"},
+    {"happiness", Series::happiness, Color::grey(0.8)},
+    {"income", Series::income, {0, 0.8, 0.8}, "$"},
+}};
+
+constexpr Vec2 selectorSize{220, 36};
+
+/// The graph of one figure, and the drop-down menu that chooses which.
+class HistoryPage : public std::enable_shared_from_this<HistoryPage> {
+public:
+    HistoryPage(const StatsContext& context, Group page) : context_(context), ui_(context.ui), page_(std::move(page)) {}
+
+    void build() {
+        const double y = topBandHeight / 2 + 3;
+        addTitle(ui_, page_, ui_.translate("change over the past 60 days"), {20, y}, 600);
+
+        selector_ = page_.addGroup({context_.panel.width() - 18 - selectorSize.x / 2, y});
+        selector_.setName("selector");
+        selector_.addRect({.size = selectorSize, .cornerRadius = 10, .color = uiColour4.withAlpha(0.6)});
+        ui_.assets.getImage(selector_, "dropdownarrow", {.at = {-82, 0}, .size = Vec2{32, 16}});
+        selectorLabel_ =
+            addText(ui_, selector_, {.at = {-60, 0}, .size = 15, .width = 160, .align = Align::Left, .oneLine = true});
+        onClick(selector_, [self = shared_from_this()] { self->openMenu(); });
+        show(figures.front());
+    }
+
+private:
+    void show(const Figure& figure) {
+        selected_ = &figure;
+        selectorLabel_.setText(ui_.translate(figure.label));
+
+        const Vec2 size = context_.panel.size();
+        const GraphOptions graph{.plot = {graphLabelWidth + 14, topBandHeight + 14, size.x - 18, size.y - 20},
+                                 .series = dailyValues(context_.city.gameStats.history, figure.series, 0, HUGE_VAL)};
+        graph_.remove();
+        graph_ = addBarGraph(ui_, page_, graph, figure.color, figure.axisPrefix);
+        graph_.toBack();
+    }
+
+    void openMenu() {
+        constexpr Vec2 rowSize{selectorSize.x, 39};
+        const Group menu = page_.addGroup(selector_.position());
+        const double height = rowSize.y * figures.size();
+
+        // A touch beside the menu closes it, and goes on to what it was meant for.
+        addTouchArea(menu, {}, ui_.screen().size() * 2).onTouch([menu](const Touch& touch) {
+            if (touch.phase == TouchPhase::Began) menu.fadeAway(50);
+            return false;
+        });
+        addLightPanel(menu, {0, (height - rowSize.y) / 2 + 4}, {rowSize.x, height + 8}).swallowTouches();
+
+        double y = 4;
+        for (const Figure& figure : figures) {
+            const Group row = menu.addGroup({0, y});
+            addTouchArea(row, {}, rowSize);
+            row.addImage(ui_.assets.checkboxPicture(&figure == selected_), {.at = {-85, 0}, .scale = 0.45});
+            addText(ui_, row,
+                    {.text = ui_.translate(figure.label),
+                     .at = {-60, 0},
+                     .size = 15,
+                     .color = uiColour3,
+                     .width = 160,
+                     .align = Align::Left,
+                     .oneLine = true});
+            onClick(row, [self = shared_from_this(), menu, chosen = &figure] {
+                self->show(*chosen);
+                menu.remove();
+            });
+            y += rowSize.y;
+        }
+        ui_.scenes.holdInput(menu, [menu] { menu.remove(); });
+        menu.setAlpha(0);
+        menu.fadeIn(100);
+    }
+
+    const StatsContext& context_;
+    Ui& ui_;
+    Group page_;
+    Group selector_;
+    Label selectorLabel_;
+    Group graph_;
+    const Figure* selected_ = nullptr;
+};
+
+} // namespace
+
+void drawSixtyDaysTab(const StatsContext& context, const Group& page) {
+    std::make_shared<HistoryPage>(context, page)->build();
+}
+
+} // namespace bm::stats

@@ -1,0 +1,93 @@
+#include "view/overlays/citystats/figures/transport.hpp"
+#include "view/overlays/citystats/page_parts.hpp"
+#include "view/overlays/citystats/tabs/air_row.hpp"
+#include "view/overlays/citystats/tabs/tabs.hpp"
+
+namespace bm::stats {
+namespace {
+
+struct KindRow {
+    TransportKind kind;
+    std::string_view name;
+    bool carriesFreight = false;
+};
+
+/// Under the roads, with public transport first.
+constexpr std::array<KindRow, 9> kindRows{{
+    {TransportKind::buses, "buses"},
+    {TransportKind::train, "hyperloop"},
+    {TransportKind::subway, "subway"},
+    {TransportKind::airports, "airports"},
+    {TransportKind::speedboat, "marinas"},
+    {TransportKind::passengerport, "passenger ports"},
+    {TransportKind::drone, "drones", true},
+    {TransportKind::space, "space", true},
+    {TransportKind::seaports, "seaports", true},
+}};
+
+std::string capacityText(const Ui& ui, double capacity, bool isFreight) {
+    if (capacity <= 0) return "";
+    const std::string amount = ui.comma_value(capacity);
+    return isFreight ? ui.translate("<> kg", amount) : amount + " " + ui.translate("people");
+}
+
+TableRow rowOf(const StatsContext& context, const std::string& name, const TransportRow& row, bool carriesFreight) {
+    TableRow shown = airTableRow(context, name, row, row.hasBuildings);
+    shown.cells.push_back(CellWriter(context.ui.language).number(row.vehicles));
+    shown.cells.push_back({capacityText(context.ui, row.capacity, carriesFreight)});
+    if (row.percentOfTrips > 0) shown.cells.push_back({std::to_string(row.percentOfTrips) + "%"});
+    return shown;
+}
+
+void showPublicTransport(const StatsContext& context, int carsReplaced, double capacity) {
+    constexpr int mostPercentReplaced = 30;
+    const Ui& ui = context.ui;
+    std::vector<Bullet> bullets;
+    if (carsReplaced > 0)
+        bullets.push_back(
+            {ui.translate("<> cars replaced by public transport", ui.comma_value(carsReplaced)), uiColour6});
+    bullets.push_back({ui.translate("public transport replaces car traffic, up to <>% max", mostPercentReplaced)});
+    bullets.push_back({capacity == 0
+                           ? ui.translate("you have no public transport in your city")
+                           : ui.translate("public transport capacity is <> people", ui.comma_value(capacity))});
+    showBullets(context, ui.translate("public transport"), 600, bullets);
+}
+
+/// Makes one block of the rows from `first` to `last`.
+void addRules(const Group& page, const Group& first, const Group& last) {
+    const Rect block = first.boundsInParent().united(last.boundsInParent());
+    for (const double y : {block.yMin, block.yMax})
+        page.addLine({{block.xMin, y}, {block.xMax, y}}, {1, Color::grey(0.75, 0.6)});
+}
+
+} // namespace
+
+void drawTransportTab(const StatsContext& context, const Group& page) {
+    const Ui& ui = context.ui;
+    const Transport transport = transportOf(context.city);
+
+    Table table{.area = wholePage(context),
+                .columns = {{ui.translate("type"), 155},
+                            {ui.translate("number"), 100},
+                            {ui.translate("pollution"), 115},
+                            {ui.translate("ecology"), 110},
+                            {ui.translate("vehicles"), 110},
+                            {ui.translate("capacity"), 180},
+                            {ui.translate("usage"), 95}}};
+    table.rows.push_back(rowOf(context, ui.translate("roads"), transport.roads, false));
+    for (const KindRow& row : kindRows) {
+        table.rows.push_back(rowOf(context, ui.translate(row.name), transport.kinds[row.kind], row.carriesFreight));
+    }
+    for (std::size_t i = 1; i <= publicTransport.size(); ++i) table.rows[i].tint = Color{0.05, 0.24, 0.08, 0.5};
+
+    TableRow& total = table.rows.emplace_back(airTableRow(context, ui.translate("total"), transport.total, false));
+    total.isTotal = true;
+    total.onTap = [&context, cars = transport.carsReplaced, capacity = transport.publicCapacity] {
+        showPublicTransport(context, cars, capacity);
+    };
+
+    const std::vector<Group> rows = addTable(ui, page, table);
+    addRules(page, rows[1], rows[publicTransport.size()]);
+}
+
+} // namespace bm::stats

@@ -1,0 +1,13 @@
+/// The dialog in which the player sets how much of a resource to sell, and how much to buy.
+#pragma once
+
+#include "view/overlays/citystats/stats_context.hpp"
+
+namespace bm::stats {
+
+void showTradeDialog(const StatsContext& context, Resource resource);
+
+/// The building that stands for a resource.
+const BuildingSpec& producerOf(const City& city, Resource resource);
+
+} // namespace bm::stats

@@ -1,0 +1,205 @@
+#include "support/test_city.hpp"
+#include "view/overlays/citystats/figures/analytics.hpp"
+#include "view/overlays/citystats/figures/coverage.hpp"
+#include "view/overlays/citystats/figures/finance.hpp"
+#include "view/overlays/citystats/figures/overview.hpp"
+#include "view/overlays/citystats/figures/trading.hpp"
+#include "view/overlays/citystats/figures/transport.hpp"
+#include "view/overlays/citystats/figures/usage.hpp"
+#include "view/overlays/citystats/table.hpp"
+#include "view/ui/charts/graphs.hpp"
+#include "view/ui/charts/pie_chart.hpp"
+
+#include <gmock/gmock.h>
+
+namespace bm::stats {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+struct Statistics : testing::Test, TestCity {
+    /// A finished, working house in that column.
+    Building& house(int column, int upgrade = 0) {
+        Building& building = build("r1", at(column, 0), upgrade);
+        building.canYield = true;
+        building.timeLastYield = 0;
+        building.rt.residential = building->residential;
+        return building;
+    }
+
+    /// Each band as its label and the columns of its buildings.
+    std::vector<std::string> described(const std::vector<Band>& bands) const {
+        std::vector<std::string> lines;
+        for (const Band& band : bands) {
+            std::string& line = lines.emplace_back(band.label);
+            for (const ListedBuilding& entry : band.buildings) line += " " + std::to_string(entry.tile.x - origin.x);
+        }
+        return lines;
+    }
+
+    std::string advice(AdviceTopic topic) const { return cityAdvice(language, gameStats.totals, topic); }
+};
+
+TEST_F(Statistics, ResidentsWithoutJobsAreToldToBuildShops) {
+    EXPECT_EQ(zoneDemand(gameStats.totals)[Zone::commercial].trend, Trend::steady);
+    EXPECT_THAT(advice(AdviceTopic::population), HasSubstr("no people living"));
+    EXPECT_FALSE(jobShares(gameStats.totals));
+
+    gameStats.totals.residential = 12'500;
+    EXPECT_EQ(zoneDemand(gameStats.totals)[Zone::commercial].trend, Trend::up);
+    EXPECT_EQ(zoneDemand(gameStats.totals)[Zone::residential].trend, Trend::down);
+    EXPECT_THAT(advice(AdviceTopic::population),
+                testing::ContainsRegex("12.5k people.* 100% of your pop.*new commercial"));
+
+    gameStats.totals.commercial = 12'499;
+    EXPECT_THAT(advice(AdviceTopic::population), HasSubstr("well done"));
+    EXPECT_EQ(advice(AdviceTopic::balance), "");
+}
+
+TEST_F(Statistics, TheAirIsRatedByItsRatio) {
+    for (const auto& [ecology, pollution, words] : {std::tuple{300, 100, "rating is good"},
+                                                    {301, 100, "very good"},
+                                                    {0, 50, "critical"},
+                                                    {100, 200, "too high"},
+                                                    {5, 0, "no pollution"}}) {
+        gameStats.totals.ecology = ecology;
+        gameStats.totals.pollution = pollution;
+        EXPECT_THAT(advice(AdviceTopic::utilities), HasSubstr(words));
+    }
+}
+
+TEST_F(Statistics, AnalyticsRanksTheWorkingBuildings) {
+    house(0).rt.residential = 50;
+    house(4).happinessFactor = -0.25;
+    house(8).rt.residential = 0;
+    gameStats.trade[Resource::power].buying = 100;
+
+    const Analytics analytics = analyticsOf(city);
+    const AnalyticsRow& homes = analytics.rows[BuildingType::residential];
+    EXPECT_EQ(homes.residents.effect(), 50 - catalogue.at("r1").residential);
+    EXPECT_EQ(analytics.rows[BuildingType::utilities].resources[Resource::power], 100);
+    EXPECT_THAT(described(rankedBands(language, homes.buildings, SortKey::people, false)),
+                ElementsAre("residents 4 0"));
+    EXPECT_THAT(described(rankedBands(language, homes.buildings, SortKey::happinessPercent, true)),
+                ElementsAre("in a happy zone 8 0", "in an unhappy zone 4"));
+}
+
+TEST_F(Statistics, FinanceCountsTradesAndOnlyFinishedBuildings) {
+    house(0, 3).timeLastYield = gameStats.gameTime + 1;
+    const Building& finished = house(4, maxUpgrade);
+    gameStats.trade[Resource::food].buying = 50;
+
+    const Finance finance = financeOf(city);
+    EXPECT_EQ(finance.rows[BuildingType::utilities].incomePerHour, -1800);
+    EXPECT_DOUBLE_EQ(finance.offlineMaximum, 3.0 * 4 * static_cast<double>(finished->yield));
+    EXPECT_THAT(described(upgradeBands(language, finance.rows[BuildingType::residential].upgradable)),
+                ElementsAre("level 3 0"));
+}
+
+TEST_F(Statistics, OnABoundaryServicesRoundUpAndAirDown) {
+    for (const auto& [column, share] : {std::pair{0, 0.75}, {4, 0.0}, {8, 1.0}}) {
+        house(column).pollutionFactor = share;
+        map.editTileStats(at(column, 0)).coverage[CityService::police] = share;
+    }
+    const Coverage coverage = coverageOf(city);
+    const CoverageRow& police = coverage.services[CityService::police];
+    EXPECT_THAT(described(coverageBands(language, police.buildings)), ElementsAre("no coverage 4", "max coverage 0"));
+    EXPECT_THAT(described(coverageBands(language, coverage.ecology.buildings)),
+                ElementsAre("no coverage 4", "high coverage 0"));
+    EXPECT_EQ(coverage.ecology.residents, -police.residents);
+}
+
+TEST_F(Statistics, EcologyCountsWaterAndListsTheWorstPolluterFirst) {
+    house(0).rt.pollution = 2;
+    house(4).rt.pollution = 8;
+    house(8).rt.pollution = 0;
+    map.edit(at(0, 5)).isWater = true;
+    const Ecology ecology = ecologyOf(city);
+    EXPECT_EQ(ecology[LandUse::water].ecology, 20);
+    EXPECT_THAT(described(pollutionBands(language, ecology[LandUse::residential].buildings)),
+                ElementsAre("polluting 4 0"));
+}
+
+TEST_F(Statistics, TreesOnLockedLandAreNotThePlayers) {
+    draw({"TT", "rr", "rr"});
+    map.editTileStats(at(0, 0)).isLocked = true;
+    const Usage usage = usageOf(city);
+    EXPECT_EQ(usage.wholeMap.total().tiles, 6);
+    EXPECT_EQ(usage.unlocked.uses[LandUse::trees].number, 1);
+    EXPECT_EQ(usage.unlocked.shareText(3), "< 1%");
+    EXPECT_EQ(usage.unlocked.shareText(6), "2%");
+}
+
+TEST_F(Statistics, PublicTransportSharesTheCarsItReplaced) {
+    draw({"rrrr"});
+    EXPECT_EQ(transportOf(city).roads.percentOfTrips, 0);
+
+    gameStats.traffic = {.maxCars = 100, .maxCarsAdjusted = 70, .carsRemovedByPublicTransport = 30};
+    gameStats.totals.transportCapacity[TransportKind::buses] = 200;
+    gameStats.totals.transportCapacity[TransportKind::subway] = 100;
+    const Transport transport = transportOf(city);
+    EXPECT_EQ(transport.roads.capacity, 1000);
+    EXPECT_EQ(transport.kinds[TransportKind::buses].percentOfTrips, 20);
+    EXPECT_EQ(transport.roads.percentOfTrips, 70);
+}
+
+TEST_F(Statistics, TradesAreShownWithinTheirLimitsButChargedInFull) {
+    EXPECT_FALSE(tradeRowOf(gameStats, Resource::power).available);
+
+    gameStats.totals.resources[Resource::power] = {.produced = 2000, .required = 1200};
+    gameStats.trade[Resource::power].selling = 600;
+    EXPECT_EQ(tradeRowOf(gameStats, Resource::power).available.value().percent, 10);
+
+    gameStats.totals.resources[Resource::water].required = 100;
+    gameStats.trade[Resource::water].buying = 200;
+    const TradeRow water = tradeRowOf(gameStats, Resource::water);
+    EXPECT_EQ(water.used.value().percent, 100);
+    EXPECT_EQ(water.buying.value().amount, 150);
+    EXPECT_FALSE(water.isShort);
+    EXPECT_EQ(tradeProceeds(gameStats).cost, 600);
+}
+
+TEST_F(Statistics, CellsLeaveZeroBlankAndPutTheSignFirst) {
+    const CellWriter write(language);
+    EXPECT_EQ(write.change(0).text + write.money(0.4).text, "");
+    EXPECT_EQ(write.change(25'000).text, "+25k");
+    EXPECT_EQ(write.money(-1500).text, "-$1,500");
+}
+
+TEST(Charts, AxesEndOnRoundNumbersAndCurvesNeverOvershoot) {
+    for (const auto& [largest, top] : {std::pair{0.0, 0.0}, {7, 8}, {100, 100}, {101, 120}, {2600, 4000}}) {
+        EXPECT_DOUBLE_EQ(niceAxisMax(largest), top);
+    }
+    const std::vector<double> columns = resampleColumns({10, 10, 1000, 1000}, 200);
+    EXPECT_TRUE(std::ranges::is_sorted(columns));
+    EXPECT_EQ(columns.front(), 10);
+    EXPECT_EQ(columns.back(), 1000);
+}
+
+TEST(Charts, APieGathersSmallSlicesAndEndsOnTheRemainder) {
+    EXPECT_TRUE(layOutPie({{"nothing", 0}}, 100, "others").empty());
+
+    std::vector<std::string> labels;
+    const std::vector<PieSlice> slices{{.label = "rest", .value = 400, .percent = 77, .isRemainder = true},
+                                       {"small", 30},
+                                       {"tiny", 1},
+                                       {"negative", -50}};
+    for (const PieSector& sector : layOutPie(slices, 100, "others"))
+        labels.push_back(sector.slice.label + " " + std::to_string(*sector.slice.percent));
+    EXPECT_THAT(labels, ElementsAre("negative 10", "small 6", "others 1", "rest 77"));
+}
+
+TEST(Charts, CrowdedPieLabelsKeepApartAndOffThePie) {
+    std::vector<PieSlice> slices(11, {"thin", 1.1});
+    slices.push_back({.label = "rest", .value = 87.9, .isRemainder = true});
+    const std::vector<PieSector> sectors = layOutPie(slices, 100, "others");
+    for (std::size_t i = 1; i < 11; ++i) {
+        EXPECT_GT(sectors[i].leaderEnd.y - sectors[i - 1].leaderEnd.y, 17);
+        EXPECT_GT(sectors[i].leaderEnd.length(), 100);
+        EXPECT_GT(sectors[i - 1].leaderEnd.y, -190);
+    }
+}
+
+} // namespace
+} // namespace bm::stats
