@@ -69,6 +69,9 @@ void OverflyingPlane::fly() {
 
 RunwayPlane::RunwayPlane(const TrafficContext& traffic, const Runway& runway, double delayMs)
     : Aeroplane(traffic, drawAirliner(traffic)), delayMs_(traffic.skipsDelays ? 0 : delayMs) {
+    // Drawn this much lower, it has its wheels on the centre line at the stand.
+    plane_.setY(standLift);
+    shadow_.setY(standLift);
     contrail_.emitter.setY(standLift);
     approach(runway);
 }

@@ -1,0 +1,233 @@
+#include "city/simulation/rebuilds.hpp"
+#include "support/test_map_view.hpp"
+#include "view/vehicles/air/flight_plans.hpp"
+#include "view/vehicles/traffic.hpp"
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+namespace bm {
+namespace {
+
+struct TrafficTest : testing::Test, TestMapView {
+    TrafficTest() {
+        gameStats.view.avgFPS = 60;
+        ui.scenes.canOverlay = true;
+    }
+    ~TrafficTest() override { EXPECT_EQ(loop.errorCount(), 0); }
+
+    void start() {
+        rebuildWholeMap(city);
+        traffic.enableAllAnimations();
+        runFor(300);
+    }
+
+    /// What the next reward pays; 0 if none comes in time.
+    std::int64_t nextReward(double limitMs) {
+        const auto before = gameStats.wallet.getMoney();
+        runUntil([&] { return gameStats.wallet.getMoney() != before; }, limitMs);
+        return gameStats.wallet.getMoney() - before;
+    }
+
+    void drawStreets() { draw({"   r   ", "rrrrrrr", "r  r  r", "rrrrrrr", "r  r  r", "rrrrrrr"}); }
+    void drawLake() { draw(TextPicture(9, "~~~~~~~~~~~~")); }
+    const Fleet<Car>& cars() { return traffic.roads.carManager()->cars(); }
+
+    FloatingTexts texts{ui, city, layers.message};
+    Traffic traffic{view, texts};
+    TrafficTotals& totals = gameStats.traffic;
+};
+
+TEST_F(TrafficTest, PeopleComeWithTheZoomAndGoWithTheCars) {
+    drawStreets();
+    start();
+    EXPECT_GT(layers.car.childCount(), 0);
+    EXPECT_GT(layers.people.childCount(), 0);
+
+    for (const double zoom : {0.9, 1.0}) {
+        view.camera.setZoom(zoom);
+        runFrames();
+        EXPECT_EQ(layers.people.isVisible(), zoom >= 1);
+    }
+    traffic.stopCars();
+    const Vec2 stoppedAt = cars().begin()->at;
+    runFrames(8);
+    EXPECT_EQ(cars().begin()->at, stoppedAt);
+    EXPECT_EQ(layers.car.alpha(), 0);
+    EXPECT_FALSE(layers.people.isVisible());
+}
+
+TEST_F(TrafficTest, CarsQueueAtRedUntilTheLightsChange) {
+    drawStreets();
+    const TilePos crossing = at(3, 3);
+    map.edit(crossing).setPiece(Network::road, 33);
+    start();
+
+    // The traffic along x has the first green.
+    std::set<const Car*> waiting;
+    for (int frame = 0; frame < 700; ++frame) {
+        runFrames();
+        for (const Car& car : cars()) {
+            if (!car.trafficLightPause) continue;
+            waiting.insert(&car);
+            EXPECT_EQ(car.tile.x, crossing.x);
+        }
+    }
+    EXPECT_GT(waiting.size(), 1u);
+    for (const Car* car : waiting) EXPECT_TRUE(car->trafficLightPause);
+    runFrames(120);
+    for (const Car* car : waiting) EXPECT_FALSE(car->trafficLightPause);
+}
+
+TEST_F(TrafficTest, ATollEarnsOnlyAtHome) {
+    drawStreets();
+    build("m13", at(1, 3));
+    start();
+    EXPECT_EQ(nextReward(30'000), 10);
+    gameStats.gates.myMap = false;
+    EXPECT_EQ(nextReward(20'000), 0);
+}
+
+TEST_F(TrafficTest, CarsCrossRampsOnTheUpperLayerAndTunnelsUnseen) {
+    drawPieces(Network::road, {"2 6 6 . . . 6 6 94 . . 92 6 6 4"});
+    drawPieces(Network::overpass, {". . . 112 116 114"});
+    start();
+
+    std::set<int> columns;
+    for (int frame = 0; frame < 2000; ++frame) {
+        runFrames();
+        for (const Car& car : cars()) {
+            ASSERT_TRUE(car.isValid);
+            columns.insert(car.tile.x - origin.x);
+            ASSERT_FALSE(car.piece > overpassOffset && car.drawnOn == RoadLayer::road);
+            ASSERT_FALSE(car.point < 1 && car.sprite.isShown());
+        }
+    }
+    EXPECT_EQ(columns, (std::set{0, 1, 2, 3, 4, 5, 6, 7, 8, 11, 12, 13, 14}));
+}
+
+TEST_F(TrafficTest, TakingTheNetworksFromUnderTheTrafficHarmsNothing) {
+    draw({"rrrrrrr", "=======", "", "", "", "", "ppppppp"});
+    build("m15", at(3, 1 + catalogue.at("m15").size));
+    start();
+    ASSERT_GT(layers.train.childCount(), 0);
+
+    for (const TilePos tile : TileRect{at(0, 0), at(6, 6)}) map.edit(tile).layers = {};
+    rebuildTransportation(city);
+    runFor(12'000);
+    for (const Group& layer : {layers.car, layers.people, layers.train}) EXPECT_EQ(layer.childCount(), 0);
+    traffic.startCars();
+    traffic.startTrains();
+    runFor(200);
+    EXPECT_EQ(cars().size(), 0);
+}
+
+TEST_F(TrafficTest, AStationHasTwoTrainsThatStopAndPay) {
+    draw({"=========="});
+    build("m15", at(5, catalogue.at("m15").size));
+    start();
+    EXPECT_EQ(layers.train.childCount(), 2 * (1 + 7));
+    EXPECT_EQ(layers.train.alpha(), 0);
+    EXPECT_EQ(nextReward(60'000), 20);
+    EXPECT_EQ(layers.train.alpha(), 1);
+}
+
+TEST_F(TrafficTest, TheSubwayViewHasOnlyItsOwnTrainsEvenJustAfterAStart) {
+    draw({"ssssssss", "", "", "", "rrrrrrrr"});
+    build("m62", at(4, catalogue.at("m62").size));
+    rebuildWholeMap(city);
+    traffic.enableAllAnimations();
+    traffic.disableAllAnimations();
+    runFor(500);
+    EXPECT_FALSE(gameStats.gates.canAnimate);
+
+    beginSession(Tool::subway);
+    gameStats.gates.canAnimate = true;
+    traffic.enableSubway();
+    runFor(500);
+    EXPECT_EQ(layers.subwayTrain.childCount(), 2 * (1 + 8));
+    for (const Group& layer : {layers.car, layers.people, layers.plane}) EXPECT_EQ(layer.childCount(), 0);
+}
+
+TEST_F(TrafficTest, AMarinaHasEightSpeedboatsOrFour) {
+    drawLake();
+    build("m68", at(6, 5));
+    start();
+    EXPECT_EQ(traffic.water.boatManager()->boats().size(), 8);
+    gameStats.settings.detail = Detail::medium;
+    start();
+    EXPECT_EQ(totals.totalSpeedBoats, 4);
+}
+
+TEST_F(TrafficTest, APortHasOneShipWhichComesHomeAndPays) {
+    drawLake();
+    start();
+    build("m92", at(6, 8));
+    rebuildTransportation(city);
+    traffic.checkBoats();
+    traffic.enableBoatsAt(at(6, 8));
+    ASSERT_EQ(totals.cargoShips, 1);
+
+    const Vec2 berth = traffic.water.ships().front()->position();
+    EXPECT_EQ(nextReward(1'500'000), 250);
+    EXPECT_LT((traffic.water.ships().front()->position() - berth).length(), 1e-6);
+}
+
+TEST_F(TrafficTest, APlaneLandsPaysAndFreesItsRunway) {
+    const int length = 5;
+    for (int i = 0; i < length; ++i) build("rw2", at(3 + i, 5));
+    start();
+    ASSERT_EQ(totals.aeroplanes, 13);
+    EXPECT_EQ(nextReward(200'000), 1000);
+
+    const Runway& runway = map.sites.validRunways.front();
+    runFor(5900);
+    EXPECT_TRUE(runway.inUse);
+    EXPECT_TRUE(runUntil([&] { return !runway.inUse; }, 14'200));
+
+    map.sites.validRunways.clear();
+    traffic.checkAeroplanes();
+    EXPECT_EQ(totals.aeroplanes, 12);
+}
+
+TEST_F(TrafficTest, DronesFlyALoopAndPay) {
+    build("m20", at(5, 5));
+    start();
+    EXPECT_EQ(totals.drones, 4);
+    EXPECT_EQ(nextReward(400'000), 5);
+
+    for (int heading = 1; heading <= headingCount; ++heading) {
+        const TravelLeg last = planDroneFlight(random, {7, 9}, heading, 2000).back();
+        EXPECT_EQ(last.to, (Vec2{7, 9}));
+        EXPECT_EQ(last.heading, heading);
+    }
+}
+
+TEST_F(TrafficTest, TheBalloonPaysOnce) {
+    traffic.balloon.scheduleLaunches();
+    ASSERT_TRUE(runUntil([&] { return layers.balloon.childCount() > 0; }, 8 * 60'000 + 100));
+    runFor(2000);
+    const DisplayObject picture = Group::from(layers.balloon.children().front()).children().back();
+    view.camera.setPan(view.camera.pan() + Vec2{480, 270} - picture.screenBounds().centre());
+
+    const auto before = gameStats.wallet.getGold();
+    tap({480, 270});
+    tap({480, 270});
+    EXPECT_EQ(gameStats.wallet.getGold(), before + 1);
+}
+
+TEST_F(TrafficTest, SwitchingTheWeatherOffAndOnDoesNotDoubleTheClouds) {
+    gameStats.view.avgFPS = 18;
+    view.camera.setZoom(0.85);
+    traffic.addClouds();
+    runFor(6000);
+    traffic.removeClouds();
+    traffic.addClouds();
+    runFor(40'000);
+    EXPECT_EQ(layers.cloud.childCount(), 6);
+    EXPECT_NEAR(layers.cloud.alpha(), 0.5, 1e-9);
+}
+
+} // namespace
+} // namespace bm
