@@ -89,6 +89,17 @@ TEST_F(TrafficTest, ATollEarnsOnlyAtHome) {
     EXPECT_EQ(nextReward(20'000), 0);
 }
 
+TEST_F(TrafficTest, ABusPullsOverAtItsStopAndEarnsAFare) {
+    draw({"rrrrrrr"});
+    build("m1", at(3, 0));
+    start();
+    EXPECT_EQ(totals.totalBuses, 2);
+    EXPECT_GT(nextReward(60'000), 0);
+
+    const auto isBusAtKerb = [](const Car& car) { return car.carType == carTypes::bus && car.pathPoint().marks.pause; };
+    EXPECT_TRUE(runUntil([&] { return std::any_of(cars().begin(), cars().end(), isBusAtKerb); }, 2000));
+}
+
 TEST_F(TrafficTest, CarsCrossRampsOnTheUpperLayerAndTunnelsUnseen) {
     drawPieces(Network::road, {"2 6 6 . . . 6 6 94 . . 92 6 6 4"});
     drawPieces(Network::overpass, {". . . 112 116 114"});
@@ -131,6 +142,22 @@ TEST_F(TrafficTest, AStationHasTwoTrainsThatStopAndPay) {
     EXPECT_EQ(layers.train.alpha(), 0);
     EXPECT_EQ(nextReward(60'000), 20);
     EXPECT_EQ(layers.train.alpha(), 1);
+}
+
+TEST_F(TrafficTest, TrainsPassThroughATunnelUnseen) {
+    drawPieces(Network::railway, {"2 6 6 6 6 33 . . 31 6 4"});
+    build("m15", at(3, catalogue.at("m15").size));
+    start();
+
+    std::set<int> columns;
+    for (int frame = 0; frame < 1500; ++frame) {
+        runFrames();
+        for (const Train& train : traffic.rails.trainManager()->trains()) {
+            columns.insert(train.tile.x - origin.x);
+            ASSERT_FALSE(train.isInTunnel() && train.engine.isShown());
+        }
+    }
+    EXPECT_EQ(columns, (std::set{0, 1, 2, 3, 4, 5, 8, 9, 10}));
 }
 
 TEST_F(TrafficTest, TheSubwayViewHasOnlyItsOwnTrainsEvenJustAfterAStart) {
