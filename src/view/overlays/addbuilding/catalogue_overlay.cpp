@@ -93,6 +93,7 @@ void CatalogueOverlay::exitScene() {
 }
 
 void CatalogueOverlay::openForTutorial() {
+    strip_.setChevronsShown(false);
     for (const TutorialTask& task : tutorialTasks) {
         if (task.step != ui.gameStats.tutorial.step) continue;
         query_.tab = getCategory(task.type).value_or(1);
@@ -291,7 +292,7 @@ void CatalogueOverlay::closeBuildingCard() {
     if (cardLayer_.childCount() == 0) return;
     cardLayer_.clear();
     tabLayer_.setVisible(true);
-    strip_.setChevronsShown(true);
+    strip_.setChevronsShown(!isTutorial_);
     // The card's close icon lies over a tab, which a second tap must not choose.
     tabs_.ignoreTouchesFor(500);
 }
