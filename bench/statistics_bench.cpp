@@ -1,4 +1,4 @@
-/// Opening each tab of the statistics in the metropolis: its figures, its layout and the frames of the tap.
+/// Opening each tab of the statistics in the metropolis: its figures, its layout and the frames of the tap, not drawn.
 #include "support/driver/driver.hpp"
 #include "support/metropolis.hpp"
 

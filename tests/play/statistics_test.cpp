@@ -5,7 +5,8 @@ namespace {
 
 struct StatisticsPlay : PlayTest {
     void open() {
-        game().ui.scenes.showOverlay(screens::CityStats{});
+        drive().wait(1000);
+        drive().tapNamed("statistics");
         drive().wait(400);
     }
     void tap(std::initializer_list<std::string_view> texts) {

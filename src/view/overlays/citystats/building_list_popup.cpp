@@ -2,6 +2,7 @@
 
 #include "engine/display/table_view.hpp"
 #include "view/overlays/citystats/page_parts.hpp"
+#include "view/overlays/shared/list_parts.hpp"
 
 namespace bm::stats {
 namespace {
@@ -47,10 +48,7 @@ ListPopup openPopup(const StatsContext& context, const std::string& title) {
 
     const Rect area{page.xMin + 3, listTop, page.xMax - 3, page.yMax};
     const TableView list(popup, area.centre(), area.size());
-    popup.addRect({.at = {page.centre().x, page.yMax},
-                   .size = {page.width(), 30},
-                   .gradient = Gradient{uiColour3Transparent, uiColour3},
-                   .anchor = anchors::bottom});
+    addBottomFade(popup, area);
     return {popup, list};
 }
 

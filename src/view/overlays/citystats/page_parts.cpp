@@ -1,6 +1,6 @@
 #include "view/overlays/citystats/page_parts.hpp"
 
-#include "view/render/card_pictures.hpp"
+#include "view/overlays/shared/card_parts.hpp"
 
 namespace bm::stats {
 namespace {
@@ -59,10 +59,9 @@ Vec2 pieBesideTable(const StatsContext& context) {
 }
 
 Group addBuildingPicture(MapArt& art, const Group& parent, const BuildingSpec& kind, Vec2 foot, Vec2 box) {
-    const Group holder = parent.addGroup(foot);
-    const BuildingImage picture = getBuildingImage(art, holder, kind, {.noEmitter = true});
-    holder.setScale(std::min(box.x / kind.width, box.y / picture.scaledHeight));
-    return holder;
+    const Group picture = addFittedBuilding(art, parent, Rect::around(foot, box), kind, {.noEmitter = true});
+    picture.setY(foot.y);
+    return picture;
 }
 
 Popup showExplanation(const StatsContext& context, std::string title, Vec2 size) {

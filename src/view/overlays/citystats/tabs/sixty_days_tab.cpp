@@ -1,6 +1,7 @@
 #include "view/overlays/citystats/figures/overview.hpp"
 #include "view/overlays/citystats/page_parts.hpp"
 #include "view/overlays/citystats/tabs/tabs.hpp"
+#include "view/overlays/shared/choice_menu.hpp"
 #include "view/ui/charts/graphs.hpp"
 
 namespace bm::stats {
@@ -26,7 +27,7 @@ constexpr std::array<Figure, 10> figures{{
     {"income", Series::income, {0, 0.8, 0.8}, "$"},
 }};
 
-constexpr Vec2 selectorSize{220, 36};
+constexpr Vec2 selectorSize{190, 36};
 
 /// The graph of one figure, and the drop-down menu that chooses which.
 class HistoryPage : public std::enable_shared_from_this<HistoryPage> {
@@ -40,16 +41,17 @@ public:
         selector_ = page_.addGroup({context_.panel.width() - 18 - selectorSize.x / 2, y});
         selector_.setName("selector");
         selector_.addRect({.size = selectorSize, .cornerRadius = 10, .color = uiColour4.withAlpha(0.6)});
-        ui_.assets.getImage(selector_, "dropdownarrow", {.at = {-82, 0}, .size = Vec2{32, 16}});
+        ui_.assets.getImage(selector_, "dropdownarrow", {.at = {-70, 0}, .size = Vec2{32, 16}});
         selectorLabel_ =
-            addText(ui_, selector_, {.at = {-60, 0}, .size = 15, .width = 160, .align = Align::Left, .oneLine = true});
+            addText(ui_, selector_, {.at = {-50, 0}, .size = 15, .width = 135, .align = Align::Left, .oneLine = true});
         onClick(selector_, [self = shared_from_this()] { self->openMenu(); });
-        show(figures.front());
+        show(0);
     }
 
 private:
-    void show(const Figure& figure) {
-        selected_ = &figure;
+    void show(int choice) {
+        const Figure& figure = figures.at(choice);
+        selected_ = choice;
         selectorLabel_.setText(ui_.translate(figure.label));
 
         const Vec2 size = context_.panel.size();
@@ -61,39 +63,9 @@ private:
     }
 
     void openMenu() {
-        constexpr Vec2 rowSize{selectorSize.x, 39};
-        const Group menu = page_.addGroup(selector_.position());
-        const double height = rowSize.y * figures.size();
-
-        // A touch beside the menu closes it, and goes on to what it was meant for.
-        addTouchArea(menu, {}, ui_.screen().size() * 2).onTouch([menu](const Touch& touch) {
-            if (touch.phase == TouchPhase::Began) menu.fadeAway(50);
-            return false;
-        });
-        addLightPanel(menu, {0, (height - rowSize.y) / 2 + 4}, {rowSize.x, height + 8}).swallowTouches();
-
-        double y = 4;
-        for (const Figure& figure : figures) {
-            const Group row = menu.addGroup({0, y});
-            addTouchArea(row, {}, rowSize);
-            row.addImage(ui_.assets.checkboxPicture(&figure == selected_), {.at = {-85, 0}, .scale = 0.45});
-            addText(ui_, row,
-                    {.text = ui_.translate(figure.label),
-                     .at = {-60, 0},
-                     .size = 15,
-                     .color = uiColour3,
-                     .width = 160,
-                     .align = Align::Left,
-                     .oneLine = true});
-            onClick(row, [self = shared_from_this(), menu, chosen = &figure] {
-                self->show(*chosen);
-                menu.remove();
-            });
-            y += rowSize.y;
-        }
-        ui_.scenes.holdInput(menu, [menu] { menu.remove(); });
-        menu.setAlpha(0);
-        menu.fadeIn(100);
+        ChoiceMenuOptions menu{.at = selector_.position() + Vec2{0, selectorSize.y / 2 + 4}, .chosen = selected_};
+        for (const Figure& figure : figures) menu.choices.push_back({ui_.translate(figure.label)});
+        showChoiceMenu(ui_, page_, menu, [self = shared_from_this()](int choice) { self->show(choice); });
     }
 
     const StatsContext& context_;
@@ -102,7 +74,7 @@ private:
     Group selector_;
     Label selectorLabel_;
     Group graph_;
-    const Figure* selected_ = nullptr;
+    int selected_ = 0;
 };
 
 } // namespace
