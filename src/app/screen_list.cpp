@@ -7,9 +7,12 @@
 #include "view/overlays/addbuilding/catalogue_overlay.hpp"
 #include "view/overlays/addroad/transport_picker.hpp"
 #include "view/overlays/buildinginfo/building_info_overlay.hpp"
+#include "view/overlays/cityachievements/achievements_overlay.hpp"
+#include "view/overlays/cityadvisor/advisor_overlay.hpp"
 #include "view/overlays/cityexchange/exchange_overlay.hpp"
 #include "view/overlays/cityinfo/city_info_overlay.hpp"
 #include "view/overlays/cityleaderboard/leaderboard_overlay.hpp"
+#include "view/overlays/citymap/city_map_overlay.hpp"
 #include "view/overlays/citystats/city_stats_overlay.hpp"
 #include "view/overlays/citywarehouse/warehouse_overlay.hpp"
 #include "view/overlays/settings/settings_overlay.hpp"
@@ -24,6 +27,9 @@ void addScreens(Game& game) {
     SceneManager& scenes = game.ui.scenes;
     scenes.add<screens::Level, CityScene>(game.sceneServices);
     scenes.add<screens::Settings, SettingsOverlay>();
+    scenes.add<screens::CityAdvisor, AdvisorOverlay>();
+    scenes.add<screens::CityMap, CityMapOverlay>();
+    scenes.add<screens::CityAchievements, AchievementsOverlay>(game.city);
     scenes.add<screens::CityInfo, CityInfoOverlay>();
     scenes.add<screens::CityLeaderboard, LeaderboardOverlay>();
     scenes.add<screens::SystemNotifications, NotificationsOverlay>();

@@ -57,18 +57,9 @@ void WarehouseHeader::addFigure(int column, std::string label, std::string value
 }
 
 void WarehouseHeader::addDropDown() {
-    const Ui& ui = scene_.ui;
-    const Group dropDown = band_.addGroup({columnX(3), 0});
-    const Shape box = addWell(dropDown, {}, dropDownSize);
-    box.setName("filter");
-    ui.assets.getImage(dropDown, "dropdownarrow", {.at = {dropDownSize.x / 2 - 22, 0}, .scale = 0.6});
-    addText(ui, dropDown, {.text = filterName(filter_), .at = {-14, 0}, .size = 17, .width = 140, .oneLine = true});
-
-    if (filtersOnOffer().size() > 1) {
-        onTileClick(box, [this] { openFilterMenu(); });
-    } else {
-        dropDown.setAlpha(0.5);
-    }
+    std::function<void()> open;
+    if (filtersOnOffer().size() > 1) open = [this] { openFilterMenu(); };
+    addDropDownBox(scene_.ui, band_, Rect::around({columnX(3), 0}, dropDownSize), filterName(filter_), open);
 }
 
 void WarehouseHeader::openFilterMenu() {

@@ -28,6 +28,18 @@ Group addChoiceRow(const Ui& ui, const Group& panel, double y, const Choice& cho
 
 } // namespace
 
+void addDropDownBox(const Ui& ui, const Group& parent, const Rect& area, std::string text,
+                    std::function<void()> onOpen) {
+    const Group dropDown = parent.addGroup(area.centre());
+    const Shape box = addWell(dropDown, {}, area.size());
+    box.setName("filter");
+    ui.assets.getImage(dropDown, "dropdownarrow", {.at = {area.width() / 2 - 22, 0}, .scale = 0.6});
+    addText(ui, dropDown,
+            {.text = std::move(text), .at = {-14, 0}, .size = 17, .width = area.width() - 50, .oneLine = true});
+    if (!onOpen) return dropDown.setAlpha(0.5);
+    onTileClick(box, std::move(onOpen));
+}
+
 Group showChoiceMenu(const Ui& ui, const Group& parent, const ChoiceMenuOptions& options,
                      std::function<void(int)> onChoice) {
     const Screen& screen = ui.screen();

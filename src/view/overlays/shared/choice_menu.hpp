@@ -18,6 +18,10 @@ struct ChoiceMenuOptions {
     int chosen = 0;
 };
 
+/// The closed form of a drop-down list, named "filter". With no `onOpen` it is dimmed.
+void addDropDownBox(const Ui& ui, const Group& parent, const Rect& area, std::string text,
+                    std::function<void()> onOpen);
+
 /// It goes after a choice, or a touch elsewhere, which still reaches what lies there. Only a change is reported.
 Group showChoiceMenu(const Ui& ui, const Group& parent, const ChoiceMenuOptions& options,
                      std::function<void(int)> onChoice);

@@ -4,13 +4,13 @@
 
 namespace bm {
 
-Label addSectionHeading(const Ui& ui, const Group& parent, std::string text, Vec2 at) {
+Label addSectionHeading(const Ui& ui, const Group& parent, std::string text, Vec2 at, double width) {
     return addText(ui, parent,
                    {.text = std::move(text),
                     .at = at,
                     .size = 28,
                     .color = uiColour2,
-                    .width = 400,
+                    .width = width,
                     .align = Align::Left,
                     .font = Font::Heading,
                     .oneLine = true});

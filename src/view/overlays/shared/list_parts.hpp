@@ -10,7 +10,7 @@ namespace bm {
 struct Ui;
 
 /// A section's heading, starting at `at`.
-Label addSectionHeading(const Ui& ui, const Group& parent, std::string text, Vec2 at);
+Label addSectionHeading(const Ui& ui, const Group& parent, std::string text, Vec2 at, double width = 400);
 
 /// The thin line between two sections, starting at `at`.
 void addSeparator(const Group& parent, Vec2 at, double width);

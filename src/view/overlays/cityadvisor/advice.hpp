@@ -1,0 +1,41 @@
+/// What the advisor has to say about the city's figures.
+#pragma once
+
+#include "base/enum_array.hpp"
+#include "city/catalogue/building_kinds.hpp"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace bm {
+
+class Language;
+struct GameStats;
+
+/// How serious a line is.
+enum class AdviceTone { plain, orange, red, count };
+
+enum class AdviceTopic { employment, resources, pollution, happiness, income, count };
+
+struct AdviceLine {
+    std::string text; ///< already translated
+    AdviceTone tone = AdviceTone::plain;
+
+    bool operator==(const AdviceLine&) const = default;
+};
+
+using AdviceLines = std::vector<AdviceLine>;
+
+struct Advice {
+    EnumArray<AdviceTopic, AdviceLines> sections{};
+    std::optional<Resource> fixResource; ///< the first that is short
+    double happiness = 1;
+
+    int count(AdviceTone tone) const;
+};
+
+/// As of the last recalculation.
+Advice adviseOn(const GameStats& gameStats, const Language& language);
+
+} // namespace bm

@@ -1,0 +1,32 @@
+#include "view/overlays/cityadvisor/advisor_tabs.hpp"
+
+#include "view/overlays/shared/card_parts.hpp"
+#include "view/overlays/shared/list_parts.hpp"
+#include "view/scene/scene_context.hpp"
+
+namespace bm {
+namespace {
+
+/// Keeps a list off the panel's frame.
+constexpr double frameWidth = 6;
+
+} // namespace
+
+TableView addHeadedList(const AdvisorContext& context, const Group& page, std::string heading, double left,
+                        double right, double headingWidth) {
+    addSectionHeading(context.scene.ui, page, std::move(heading), {left, listHeadingHeight / 2 + 2}, headingWidth);
+    const Rect area{left, listHeadingHeight, right, context.pageSize.y - frameWidth};
+    const TableView table(page, area.centre(), area.size());
+    addBottomFade(page, area);
+    return table;
+}
+
+TableView addHeadedList(const AdvisorContext& context, const Group& page, std::string heading) {
+    return addHeadedList(context, page, std::move(heading), listMargin, context.pageSize.x - listMargin);
+}
+
+Group addThumbnail(const AdvisorContext& context, const Group& parent, const Rect& box, const BuildingSpec& kind) {
+    return addFittedBuilding(context.scene.art, parent, box, kind, {.noEmitter = true});
+}
+
+} // namespace bm

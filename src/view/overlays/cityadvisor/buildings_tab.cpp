@@ -1,0 +1,159 @@
+#include "base/log.hpp"
+#include "city/world/city.hpp"
+#include "city/world/prices.hpp"
+#include "view/overlays/cityadvisor/advisor_tabs.hpp"
+#include "view/overlays/cityadvisor/building_card.hpp"
+#include "view/overlays/cityadvisor/kind_lists.hpp"
+#include "view/overlays/shared/choice_menu.hpp"
+#include "view/scene/scene_context.hpp"
+#include "view/ui/kit.hpp"
+
+namespace bm {
+namespace {
+
+using Filter = std::optional<BuildingType>;
+
+constexpr Filter menuOrder[] = {
+    std::nullopt,
+    BuildingType::residential,
+    BuildingType::commercial,
+    BuildingType::industrial,
+    BuildingType::community,
+    BuildingType::sports,
+    BuildingType::utilities,
+    BuildingType::transport,
+    BuildingType::arcologies,
+    BuildingType::decorations,
+};
+
+constexpr std::size_t kindsPerRow = 6;
+constexpr double categoryRowHeight = 35;
+constexpr double kindRowHeight = 80;
+constexpr double pictureShare = 0.86; ///< of a column's width
+constexpr Vec2 totalBarSize{300, 35};
+constexpr Vec2 filterBoxSize{190, 38};
+constexpr double cardGateDelayMs = 500;
+
+std::string filterName(const Ui& ui, Filter filter) {
+    return filter ? ui.translate(toText(*filter)) : ui.translate("all");
+}
+
+void buildCategoryRow(const Ui& ui, const Group& row, BuildingType type, double width) {
+    row.addRect({.at = {0, categoryRowHeight / 2},
+                 .size = {width, categoryRowHeight - 8},
+                 .gradient = Gradient{uiColour4, uiColour4.withAlpha(0), Gradient::Direction::Right},
+                 .anchor = anchors::left});
+    addText(ui, row,
+            {.text = filterName(ui, type),
+             .at = {10, categoryRowHeight / 2},
+             .size = 16,
+             .color = uiColour1,
+             .align = Align::Left});
+}
+
+void addCountBadge(const SceneContext& scene, const Group& row, Vec2 at, const BuildingSpec& kind) {
+    const int count = scene.city.map.buildingsPlaced[kind];
+    if (count < 2) return;
+
+    const bool isTooMany = isBadForRanking(scene.city, kind);
+    scene.ui.assets.getImage(row, "roundall",
+                             {.at = at, .size = Vec2{22, 22}, .color = isTooMany ? warningRed : white});
+    addText(scene.ui, row,
+            {.text = std::to_string(count),
+             .at = at,
+             .size = 11,
+             .color = isTooMany ? white : black,
+             .width = 18,
+             .font = Font::Bold,
+             .oneLine = true});
+}
+
+void buildKindRow(AdvisorContext& context, const Group& row, const std::vector<const BuildingSpec*>& kinds,
+                  double width) {
+    const Vec2 cell{width / kindsPerRow, kindRowHeight};
+    Vec2 at = cell / 2;
+    for (const BuildingSpec* kind : kinds) {
+        addThumbnail(context, row, Rect::around(at, {cell.x * pictureShare, cell.y - 4}), *kind);
+        addCountBadge(context.scene, row, {at.x + cell.x * 0.3, 16}, *kind);
+        addCardLink(context, row, Rect::around(at, cell), *kind);
+        at.x += cell.x;
+    }
+}
+
+void addGroupRows(AdvisorContext& context, const TableView& table, const KindGroup& group) {
+    const double width = table.width();
+    table.addRow(categoryRowHeight, [&ui = context.scene.ui, type = group.type, width](Group row) {
+        buildCategoryRow(ui, row, type, width);
+    });
+    for (std::size_t first = 0; first < group.kinds.size(); first += kindsPerRow) {
+        const auto inRow = std::span(group.kinds).subspan(first, std::min(kindsPerRow, group.kinds.size() - first));
+        table.addRow(kindRowHeight, [&context, kinds = std::vector(inRow.begin(), inRow.end()), width](Group row) {
+            buildKindRow(context, row, kinds, width);
+        });
+    }
+}
+
+void addTotal(const Ui& ui, const Group& page, Vec2 at, std::size_t total) {
+    addFadedBar(page, {.at = at, .size = totalBarSize, .color = Color::grey(0.1), .alpha = 0.8});
+    addText(ui, page,
+            {.text = total == 0 ? ui.translate("none")
+                                : ui.comma_value(static_cast<double>(total)) + " " + ui.translate("buildings"),
+             .at = at,
+             .size = 16,
+             .color = lightened(uiColour5, 0.15)});
+}
+
+/// Fills the half of the page that starts at `left`.
+void addKindList(AdvisorContext& context, const Group& page, KindList list, const std::string& heading, double left) {
+    const double half = context.pageSize.x / 2;
+    const double headingWidth = half - filterBoxSize.x - 2.5 * listMargin;
+    const TableView table =
+        addHeadedList(context, page, heading, left + listMargin, left + half - listMargin, headingWidth);
+
+    std::size_t total = 0;
+    for (const KindGroup& group : listKinds(context.scene.city, list, context.categoryFilter)) {
+        addGroupRows(context, table, group);
+        total += group.kinds.size();
+    }
+    // Room for the last row to rise clear of the total.
+    table.addRow(totalBarSize.y + 10, [](Group) {});
+    addTotal(context.scene.ui, page, {left + half / 2, context.pageSize.y - totalBarSize.y / 2 - 10}, total);
+    logLine("{}: {}", heading, total);
+}
+
+void openCategoryMenu(AdvisorContext& context, const Group& page, Vec2 at) {
+    const Ui& ui = context.scene.ui;
+    ChoiceMenuOptions options{.at = context.root.toLocal(page.toScreen(at))};
+    for (const Filter& filter : menuOrder) {
+        if (filter == context.categoryFilter) options.chosen = static_cast<int>(options.choices.size());
+        options.choices.push_back({filterName(ui, filter)});
+    }
+
+    context.cardGate = false;
+    const Shape lock = createScreenLock(ui, context.root, 0);
+    const Group menu = showChoiceMenu(ui, context.root, options, [&context, page](int chosen) {
+        context.categoryFilter = menuOrder[chosen];
+        buildBuildingsTab(context, page);
+    });
+    menu.onRemoved(lock, [&context, lock] {
+        lock.remove();
+        context.root.after(cardGateDelayMs, [&context] { context.cardGate = true; });
+    });
+}
+
+} // namespace
+
+void buildBuildingsTab(AdvisorContext& context, const Group& page) {
+    const Ui& ui = context.scene.ui;
+    page.clear();
+    addKindList(context, page, KindList::inCity, ui.translate("in your city"), 0);
+    addKindList(context, page, KindList::notInCity, ui.translate("not in your city"), context.pageSize.x / 2);
+
+    const Vec2 at{context.pageSize.x - listMargin - filterBoxSize.x / 2, listHeadingHeight / 2 + 4};
+    addDropDownBox(ui, page, Rect::around(at, filterBoxSize), filterName(ui, context.categoryFilter),
+                   [&context, page, at] {
+                       openCategoryMenu(context, page, at + Vec2{0, filterBoxSize.y / 2 + 4});
+                   });
+}
+
+} // namespace bm
