@@ -49,6 +49,7 @@ void CityLink::takeOver(const std::string& cityId) {
     }
     if (scenes.activeScene() == screens::CityMap::name) scenes.hideOverlay(results::CityMapClosed{});
     if (scenes.isOverlay()) return scenes.hideOverlay(results::Connect{LinkChannel::email, cityId});
+    isRewardOwed_ = false;
     scene_.citySwitch->startAccountSync(LinkChannel::email, cityId);
 }
 

@@ -17,6 +17,14 @@ std::string summary(const HttpRequest& request) {
            " [" + first.name + (request.headers.size() > 1 ? ": " + first.value : "") + "] " + request.body;
 }
 
+TEST_F(Client, AsksOnlyForPicturesWithPlainNames) {
+    for (const char* graphic : {"../x", "", "a?b", "sky-town_2"}) {
+        online.community.getGamePicture(scope, {.graphic = graphic}, [](std::string_view) {});
+    }
+    ASSERT_EQ(http.requests.size(), 1u);
+    EXPECT_TRUE(http.requests.front().url.ends_with("/games/sky-town_2.jpg"));
+}
+
 TEST_F(Client, SpeaksTheProtocol) {
     const auto ignore = [](auto&&...) {};
     stats.account.email = "a+b@c.de";

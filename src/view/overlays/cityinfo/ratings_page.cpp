@@ -68,7 +68,8 @@ void addHistogram(const Ui& ui, const Group& page, Vec2 size, const RatingSummar
                         .scale = divideOr(votes, most),
                         .text = ui.comma_value(votes),
                         .fontSize = 16,
-                        .time = 0});
+                        .time = 0,
+                        .gradient = getGradientFill(uiColour5)});
     }
 }
 

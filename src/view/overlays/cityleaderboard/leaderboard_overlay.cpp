@@ -108,6 +108,7 @@ void LeaderboardOverlay::showRank() {
     const int rank = *ui.gameStats.social.myRank;
     table_.addRow(footerHeight, [](Group) {}); // The last city scrolls clear of the footer.
     footer_.clear();
+    footer_.addRect({.size = {table_.width(), footerHeight + 4}, .color = uiColour3}).swallowTouches();
     addFadedBar(footer_, {.size = {550, footerHeight}, .color = Color::grey(0.1), .alpha = 0.95});
     addText(ui, footer_,
             {.text = rank <= lastRank ? ui.translate("your rank: <>", ui.language.rank_value(rank))

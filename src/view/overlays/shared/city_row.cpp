@@ -22,7 +22,7 @@ void addLevelBadge(const Ui& ui, const Group& badge, int level) {
 
 void addUpdateNotice(const Ui& ui, const Group& row, double width) {
     const Vec2 middle{width / 2, 0};
-    row.addRect({.at = middle, .size = {width, cityRowHeight - 2}, .color = Color::grey(0.1, 0.85)});
+    row.addRect({.at = middle, .size = {width, cityRowHeight - 2}, .color = Color::grey(0.1, 0.92)});
     addText(ui, row,
             {.text = ui.translate("please update your game to visit this city"),
              .at = middle,

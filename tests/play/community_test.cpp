@@ -1,0 +1,229 @@
+#include "play/social_play.hpp"
+
+#include "view/scene/city_link.hpp"
+#include "view/scene/hud/visiting_bar.hpp"
+#include "view/scene/tools/tools.hpp"
+
+namespace bm {
+namespace {
+
+class CommunityPlay : public SocialPlay {
+protected:
+    CommunityPlay() { goOnline(); }
+
+    /// A second whole game, on another device.
+    Driver& launchOther() {
+        return other_.emplace(DriverOptions{.seed = 2, .settings = options.settings, .prepare = [](Driver& driver) {
+                                                driver.device.info.deviceId = "other";
+                                            }});
+    }
+
+    static void found(Driver& player, const std::string& name, int level) {
+        player.enterCity();
+        GameStats& stats = player.game().gameStats;
+        stats.identity.cityName = name;
+        stats.progress.level = level;
+        stats.progress.xp = level * 100;
+        player.wait(1000);
+        player.game().storage.saveMap(saveAndUploadNow);
+        player.wait(100);
+    }
+
+    static void awaitCity(Driver& player, bool isOwn) {
+        const Gates& gates = player.game().gameStats.gates;
+        player.until([&] { return gates.loaded && gates.canOnFrame && gates.myMap == isOwn; }, "the city");
+        player.wait(1500);
+    }
+
+    static void visit(Driver& player) {
+        press(player, "VISIT");
+        awaitCity(player, false);
+    }
+
+    static void goHome(Driver& player) {
+        pressIcon(player, "goHome");
+        awaitCity(player, true);
+    }
+
+    /// On a new install, up to the question about the city that the address secures.
+    void findLinkedCity(Driver& player) {
+        player.until("important");
+        player.wait(300);
+        press(player, "ACCEPT");
+        player.until("played before?");
+        player.wait(1100);
+        press(player, "played before?");
+        EXPECT_TRUE(player.shows("welcome back!"));
+        linkEmail(player, "RESTORE CITY", address);
+        player.until("existing city found");
+        player.wait(300);
+    }
+
+    void foundAndSecure() {
+        found(drive(), "annville", 12);
+        openFromMoreMenu(drive(), "settings");
+        linkEmail(drive(), "SECURE NOW", address);
+        pressIcon(drive(), "close");
+    }
+
+    const std::string address = "ann@example.org";
+
+private:
+    std::optional<Driver> other_;
+};
+
+TEST_F(CommunityPlay, TwoPlayersFindVisitLikeAndRateEachOther) {
+    found(drive(), "annville", 12);
+    Driver& bob = launchOther();
+    found(bob, "bobton", 11);
+
+    pressIcon(bob, "leaderboard");
+    bob.until("annville");
+    visit(bob);
+    pressIcon(bob, "like");
+    pressIcon(bob, "star4");
+    bob.wait(1000);
+    pressIcon(bob, "addFriend");
+    goHome(bob);
+    EXPECT_EQ(bob.game().gameStats.counters.citiesVisited, 1);
+
+    pressIcon(bob, "leaderboard");
+    press(bob, "FRIENDS");
+    EXPECT_TRUE(bob.shows("annville"));
+    pressIcon(bob, "removefriend");
+    EXPECT_FALSE(bob.shows("annville"));
+    EXPECT_TRUE(bob.game().gameStats.social.friends.empty());
+
+    server.stop();
+    server.start();
+    pressIcon(drive(), "levelRing");
+    press(drive(), "RATINGS");
+    EXPECT_TRUE(drive().shows("1 rating"));
+    press(drive(), "LIKES");
+    EXPECT_TRUE(drive().shows("bobton"));
+    pressIcon(drive(), "close");
+
+    // So soon after an upload no save is made unasked, and the way home reloads the map.
+    const TilePos roadTile{92, 92};
+    for (const TilePos at : tilesAround(roadTile, 2)) game().city.map.edit(at) = {};
+    game().storage.saveMap(saveAndUploadNow);
+    drive().wait(100);
+    scene().camera.centreOn(roadTile);
+    scene().tools->openTransport(results::AddRoad::Kind::road);
+    for (const TilePos end : {roadTile, roadTile + TilePos{0, 2}}) {
+        drive().wait(400);
+        drive().tapTile(end);
+    }
+    drive().wait(400);
+    pressIcon(drive(), "confirm");
+    ASSERT_TRUE(game().city.map[roadTile].isRoad());
+    pressIcon(drive(), "levelRing");
+    press(drive(), "VIEWS");
+    visit(drive());
+    EXPECT_TRUE(drive().shows("bobton"));
+    EXPECT_FALSE(game().city.map[roadTile].isRoad());
+    goHome(drive());
+    EXPECT_TRUE(game().city.map[roadTile].isRoad());
+}
+
+TEST_F(CommunityPlay, TheLeaderboardRanksSearchesAndBarsWhatCannotBeVisited) {
+    server.upload("small", {{"lev", "9"}, {"xp", "5"}, {"res", "1"}});
+    found(drive(), "annville", 12);
+    pressIcon(drive(), "leaderboard");
+    EXPECT_TRUE(drive().shows("BM rank"));
+    EXPECT_TRUE(drive().shows("your rank: 1st"));
+    EXPECT_FALSE(drive().shows("annville"));
+    EXPECT_TRUE(drive().shows("small"));
+    press(drive(), "VISIT");
+    EXPECT_TRUE(stats().gates.isLive());
+
+    server.upload("future", {{"ver", "1.2"}});
+    const auto search = [&](std::string_view name) {
+        pressIcon(drive(), "search");
+        drive().type(name);
+        press(drive(), "SEARCH");
+    };
+    search("futu");
+    EXPECT_TRUE(drive().shows("please update your game to visit this city"));
+    EXPECT_FALSE(drive().shows("your rank"));
+    search("nowhere");
+    EXPECT_TRUE(drive().shows("nothing found"));
+}
+
+TEST_F(CommunityPlay, AVisitThatCannotBeLoadedLeadsHome) {
+    server.upload("elsewhere");
+    found(drive(), "annville", 12);
+    pressIcon(drive(), "leaderboard");
+    server.stop();
+    press(drive(), "VISIT");
+    awaitCity(drive(), true);
+    EXPECT_FALSE(scene().visitingBar->isUp());
+    EXPECT_EQ(stats().counters.citiesVisited, 0);
+}
+
+TEST_F(CommunityPlay, ASecondInstallTakesOverTheLinkedCityAtTheSecondTry) {
+    foundAndSecure();
+    const std::int64_t gold = stats().wallet.getGold();
+    game().storage.saveMap(saveAndUploadNow);
+    drive().wait(100);
+    Driver& phone = launchOther();
+    const GameStats& restored = phone.game().gameStats;
+    findLinkedCity(phone);
+    EXPECT_TRUE(phone.shows("you already have a level 12 city called \"annville\""));
+
+    server.stop();
+    phone.tapText("YES");
+    phone.until("no connection");
+    phone.wait(500);
+    press(phone, "CLOSE");
+    EXPECT_EQ(restored.identity.deviceID, "other");
+    EXPECT_TRUE(restored.gates.isLive());
+    EXPECT_EQ(restored.wallet.getGold(), 50);
+
+    server.start();
+    openFromMoreMenu(phone, "settings");
+    linkEmail(phone, "SECURE NOW", address);
+    phone.tapText("YES");
+    phone.until("syncing with email, please wait...");
+    awaitCity(phone, true);
+    EXPECT_EQ(restored.identity.deviceID, stats().identity.deviceID);
+    EXPECT_EQ(restored.identity.cityName, "annville");
+    EXPECT_EQ(restored.wallet.getGold(), gold);
+}
+
+TEST_F(CommunityPlay, ALateYesIsFollowedOnlyWhileNoToolIsInHand) {
+    foundAndSecure();
+    Driver& phone = launchOther();
+    found(phone, "bobton", 3);
+    ASSERT_TRUE(server.verify("other", address));
+    SceneContext& phoneScene = cityScene(phone.game().ui);
+    const auto agreeOverTheCity = [&] {
+        phoneScene.cityLink->linkEmail(address);
+        phone.until("existing city found");
+        phone.wait(300);
+        press(phone, "YES");
+        awaitCity(phone, true);
+    };
+
+    phoneScene.tools->openBulldozer();
+    agreeOverTheCity();
+    EXPECT_EQ(phoneScene.gameStats.identity.cityName, "bobton");
+    pressIcon(phone, "cancel");
+    agreeOverTheCity();
+    EXPECT_EQ(phoneScene.gameStats.identity.cityName, "annville");
+    EXPECT_FALSE(phoneScene.cityLink->takeReward());
+}
+
+using CityInfoPlay = SocialPlay;
+
+TEST_F(CityInfoPlay, OfflineThereAreOnlyTwoTabs) {
+    startCity();
+    pressIcon(drive(), "levelRing");
+    EXPECT_TRUE(drive().shows("offline"));
+    EXPECT_FALSE(drive().shows("RATINGS"));
+    press(drive(), "STATS");
+    EXPECT_TRUE(drive().shows("city net worth"));
+}
+
+} // namespace
+} // namespace bm

@@ -1,0 +1,72 @@
+/// The fixture of the tests that play the settings, the lists of cities and the notifications.
+#pragma once
+
+#include "play/play_test.hpp"
+#include "support/local_server.hpp"
+
+namespace bm {
+
+/// Taps, and waits until whatever that opens or closes has settled.
+inline void press(Driver& player, std::string_view text) {
+    player.tapText(text);
+    player.wait(500);
+}
+
+inline void pressIcon(Driver& player, std::string_view name) {
+    player.tapNamed(name);
+    player.wait(500);
+}
+
+inline void openFromMoreMenu(Driver& player, std::string_view item) {
+    pressIcon(player, "more");
+    pressIcon(player, item);
+}
+
+inline void scrollToEnd(Driver& player) {
+    player.wheel({480, 300}, -50);
+    player.wait(1000);
+}
+
+class SocialPlay : public PlayTest {
+protected:
+    /// Offline, since with no server set the game never is online.
+    SocialPlay() {
+        options.prepare = [](Driver& driver) { driver.settings.serverBaseUrl.clear(); };
+    }
+
+    /// Before the launch.
+    void goOnline() {
+        options.prepare = {};
+        options.settings = {.server = server.serverBaseUrl(), .website = server.websiteBaseUrl()};
+    }
+
+    /// A small city at that level, with its bars on show.
+    void startCity(int level = 1) {
+        enterCity();
+        stats().progress.level = level;
+        drive().wait(1000);
+    }
+
+    GameStats& stats() { return game().gameStats; }
+
+    /// In the e-mail dialog, up to the page that asks for the code.
+    static void enterAddress(Driver& player, const std::string& address) {
+        player.type(address);
+        player.key("tab");
+        player.type(address);
+        press(player, "SECURE NOW");
+    }
+
+    /// From the settings, by their button of that name.
+    void linkEmail(Driver& player, std::string_view button, const std::string& address) {
+        press(player, button);
+        enterAddress(player, address);
+        player.type(server.mailedCode(address));
+        player.wait(200);
+        press(player, "confirm");
+    }
+
+    test::LocalServer server;
+};
+
+} // namespace bm
