@@ -100,7 +100,7 @@ private:
                             .textWidth = 500});
         const Group info = first_.addGroup({box.boundsInParent().xMax + 35, y});
         addIconButton(ui_, info, "info", {.size = Vec2{32, 32}},
-                      [this, info, tip] { showTip(ui_, first_, info, tip, 0.2); });
+                      [this, info, tip] { showTip(ui_, first_, info, tip, {.dim = 0.2, .isBelow = true}); });
         addText(ui_, first_,
                 {.text = std::move(description),
                  .at = {-288, y + 26},

@@ -5,14 +5,14 @@
 
 namespace bm {
 
-void showTip(Ui& ui, const Group& parent, const DisplayObject& subject, std::string text, double dim) {
+void showTip(Ui& ui, const Group& parent, const DisplayObject& subject, std::string text, const TipOptions& options) {
     constexpr double width = 440;
     const Group tip = parent.addGroup();
     const auto dismiss = [tip] {
         tip.cancelTweens();
         tip.fadeAway(150);
     };
-    createScreenLock(ui, tip, dim, dismiss);
+    createScreenLock(ui, tip, options.dim, dismiss);
     ui.scenes.holdInput(tip, dismiss);
 
     const Group card = tip.addGroup();
@@ -22,10 +22,11 @@ void showTip(Ui& ui, const Group& parent, const DisplayObject& subject, std::str
     words.toFront();
     ui.assets.getImage(card, "close", {.at = {size.x / 2 - 20, 20 - size.y / 2}, .size = Vec2{26, 26}});
 
-    const Rect below = subject.screenBounds();
+    const Rect box = subject.screenBounds();
+    const double top = options.isBelow ? box.yMax + 8 : std::max(box.yMin - 8 - size.y, ui.screen().top);
     const double room = width / 2 + 10;
-    card.setPosition(tip.toLocal({mclamp(below.centre().x, ui.screen().left + room, ui.screen().right() - room),
-                                  std::max(below.yMin - 8, ui.screen().top + size.y) - size.y / 2}));
+    card.setPosition(
+        tip.toLocal({mclamp(box.centre().x, ui.screen().left + room, ui.screen().right() - room), top + size.y / 2}));
     tip.setAlpha(0);
     tip.tweenTo({.alpha = 1}, {.time = 150, .delay = 200});
 }

@@ -9,7 +9,13 @@ namespace bm {
 
 struct Ui;
 
-/// It stands above `subject`, and ends with `parent`. The text is already translated.
-void showTip(Ui& ui, const Group& parent, const DisplayObject& subject, std::string text, double dim = 0);
+struct TipOptions {
+    double dim = 0;
+    bool isBelow = false; ///< its subject; otherwise above
+};
+
+/// It stands by `subject`, and ends with `parent`. The text is already translated.
+void showTip(Ui& ui, const Group& parent, const DisplayObject& subject, std::string text,
+             const TipOptions& options = {});
 
 } // namespace bm
