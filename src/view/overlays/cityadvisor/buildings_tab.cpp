@@ -7,6 +7,7 @@
 #include "view/overlays/shared/choice_menu.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/kit.hpp"
+#include "view/ui/scenes/overlay.hpp"
 
 namespace bm {
 namespace {
@@ -135,7 +136,7 @@ void openCategoryMenu(AdvisorContext& context, const Group& page, Vec2 at) {
         context.categoryFilter = menuOrder[chosen];
         buildBuildingsTab(context, page);
     });
-    menu.onRemoved(lock, [&context, lock] {
+    menu.onRemoved(context.overlay.scope, [&context, lock] {
         lock.remove();
         context.root.after(cardGateDelayMs, [&context] { context.cardGate = true; });
     });

@@ -6,6 +6,8 @@ namespace bm {
 namespace {
 
 constexpr int edgeTolerance = 10;
+/// Keeps the far corner clear of the heading.
+constexpr double headingRoom = 40;
 
 bool isNearMap(int coordinate, int tiles) {
     return coordinate > -edgeTolerance && coordinate <= tiles + edgeTolerance;
@@ -14,7 +16,7 @@ bool isNearMap(int coordinate, int tiles) {
 } // namespace
 
 MapFrame MapFrame::fittedTo(Vec2 screenSize) {
-    return {std::min(screenSize.x / pictured.width(), screenSize.y / (pictured.height() * squash))};
+    return {std::min(screenSize.x / pictured.width(), (screenSize.y - headingRoom) / (pictured.height() * squash))};
 }
 
 std::optional<TilePos> MapFrame::tileAt(Vec2 point) const {
