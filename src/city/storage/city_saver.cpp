@@ -125,7 +125,8 @@ void CitySaver::stopSlices() {
 
 void CitySaver::uploadIfWanted(bool wanted, std::string_view mapRecord, std::function<void()> onDone) {
     GameStats& stats = context_.stats;
-    if (!wanted || !stats.gates.gameOnline || stats.gates.savesBlocked) return complete(onDone);
+    const bool mayUpload = stats.gates.gameOnline && !stats.gates.savesBlocked && !context_.mayOverwriteServerCopy;
+    if (!wanted || !mayUpload) return complete(onDone);
 
     context_.listener->showSaveIcon(SaveIcon::uploading);
     ++uploadsUnderWay_;

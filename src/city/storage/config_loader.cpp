@@ -1,6 +1,7 @@
 #include "city/storage/config_loader.hpp"
 
 #include "base/log.hpp"
+#include "base/text.hpp"
 #include "engine/system/device.hpp"
 
 #include <algorithm>
@@ -27,7 +28,9 @@ void ConfigLoader::getData() {
         context_.stats.gates.gotData = true;
         if (!reply) return logLine("getData error");
         const std::optional<ConfigRecord> record = ConfigRecord::parse(*reply);
-        if (!record || !record->describesCity()) return logLine("load data... no internet response");
+        const bool hasCity = record && record->describesCity();
+        if (hasCity || trimmedView(*reply).empty()) context_.mayOverwriteServerCopy = false;
+        if (!hasCity) return logLine("load data... no internet response");
         if (isFurtherOn(*record)) restore(*record);
         logLine("load data... loaded");
     });
@@ -78,6 +81,7 @@ void ConfigLoader::setDamagedConfigAside() {
 void ConfigLoader::startNewGame() {
     logLine("New install");
     context_.online.log.logEvent("New install");
+    context_.mayOverwriteServerCopy = true;
     setUpNewGame(context_.stats, context_.loop.clock());
     context_.stats.settings.language = systemLanguage();
     adoptLanguage();

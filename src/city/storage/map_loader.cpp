@@ -109,6 +109,7 @@ void MapLoader::play(const MapRecord& record) {
 }
 
 void MapLoader::spawnNewMap() {
+    context_.mayOverwriteServerCopy = false;
     context_.listener->showLoadingStatus(context_.language.translate("configuring dynamic landscape..."));
     context_.loop.after(builder_.mapScope(), statusDelayMs + newMapDelayMs, [this] {
         builder_.buildFirstMap();

@@ -44,6 +44,7 @@ void Takeover::adopt(const ConfigRecord& config, const MapRecord& map) {
     stats.tutorial.firstLoad = false;
     stats.gates.myMap = true;
     context_.needsMyMapRefresh = false;
+    context_.mayOverwriteServerCopy = false;
 
     builder_.clear();
     builder_.buildFrom(map);

@@ -62,6 +62,22 @@ TEST_F(ServerCopy, IsNotReplacedWhenTheMapIsDamagedAndTheServerDown) {
     EXPECT_EQ(GameRun(documents, &server).start().mark(), "r2");
 }
 
+TEST_F(ServerCopy, IsNotReplacedByANewGameThatCouldNotAskForIt) {
+    const std::string uploaded = server.get("mine", "get.php").body;
+    run.writeFile("config", "damaged");
+    server.stop();
+    {
+        // The old map's income takes a new game to this level in no time.
+        GameRun next(documents, &server);
+        next.start().develop(10, "r3");
+        next.stats.progress.xp = 9000;
+        server.start();
+        next.saveAndUpload();
+        EXPECT_TRUE(server.get("mine", "get.php").body == uploaded);
+    }
+    EXPECT_EQ(GameRun(documents, &server).start().mark(), "r2");
+}
+
 TEST_F(ServerCopy, WinsWhenFurtherOnButIsNeverPairedWithTheOldMap) {
     uploadFromElsewhere("mine", 11, "r3");
     const std::string uploaded = serverMap();
