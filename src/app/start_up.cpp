@@ -35,7 +35,10 @@ StartUp::StartUp(Ui& ui, const Settings& settings, const Catalogue& catalogue, C
     const bool canLoad = !isOldAndroid(ui.device.facts()) && !catalogue.buildings().empty() &&
                          ui.display.window().maxTextureSize() >= minTextureSize;
     showSplash(canLoad ? "QUORVEL GAME STUDIOS" : "GAME CANNOT LOAD");
-    if (canLoad) ui.loop.after(scope_, splashFadeMs, [this] { loadSavedGame(); });
+    if (!canLoad) return;
+
+    writeLogLine(catalogue.summary());
+    ui.loop.after(scope_, splashFadeMs, [this] { loadSavedGame(); });
 }
 
 StartUp::~StartUp() {
@@ -61,7 +64,6 @@ void StartUp::loadSavedGame() {
 }
 
 void StartUp::endSplash() {
-    splashEnded.emit();
     announceBuild();
     if (ui_.gameStats.tutorial.firstLoad) {
         showTerms();

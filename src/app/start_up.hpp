@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/display/group.hpp"
-#include "engine/system/signal.hpp"
 
 namespace bm {
 
@@ -16,9 +15,6 @@ public:
     /// Shows the splash and sets the rest going, unless the game cannot run on this device.
     StartUp(Ui& ui, const Settings& settings, const Catalogue& catalogue, CityStorage& storage);
     ~StartUp();
-
-    /// The splash has had its time: the moment to load the map's pictures.
-    Signal<void()> splashEnded;
 
 private:
     void showSplash(std::string caption);

@@ -72,6 +72,7 @@ std::string ContactSupport::getDebugInfo() const {
     add("bal", language_.comma_value(static_cast<double>(stats.totals.balance())));
     add("d", detailText(stats.settings.detail));
     if (ads_.noFill()) add("nF", true);
+    if (identity.resumeCount > 0) add("sR", identity.resumeCount);
     return info;
 }
 

@@ -73,6 +73,7 @@ void SceneListener::achievementPaid(const AchievementReward& reward) {
 
 void SceneListener::idleTicked() {
     scene_.online.link.testConnection();
+    scene_.gameStats.view.textureMemoryBytes = static_cast<double>(scene_.ui.display.textures().memoryUsed());
     scene_.hud->bottom.updateLeaderboardButton();
 }
 
