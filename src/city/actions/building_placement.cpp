@@ -172,6 +172,7 @@ std::optional<TilePos> findFirstTile(const City& city, const PlacementOrder& ord
     return canPlace(city.map, tile, object) ? tile : getFreeTile(city, tile, object);
 }
 
+// translatable
 std::string_view unmetPlacementNeed(const BuildingSpec& spec) {
     if (spec.nextToWater) return "must be placed near water";
     if (spec.onWater) return "must be placed on water";

@@ -14,6 +14,7 @@ namespace {
 constexpr std::array warningOrder{Need::road,       Need::railway, Need::power, Need::water,
                                   Need::freshWater, Need::food,    Need::trash};
 
+// translatable
 std::string_view complaintAbout(const Building& building, Need need) {
     constexpr EnumArray<Need, std::string_view> complaints{"this building needs a road connection",
                                                            "this building needs a hyperloop connection",

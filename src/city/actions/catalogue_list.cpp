@@ -41,6 +41,7 @@ struct SubCategory {
     bool (*holds)(Kind);
 };
 
+// translatable
 constexpr SubCategory subCategories[] = {
     {BuildingType::residential, "houses", isLowBuilding},
     {BuildingType::residential, "towers", isTallBuilding},
@@ -119,6 +120,7 @@ std::vector<std::string_view> subCategoriesOf(int tab) {
     return words;
 }
 
+// translatable
 std::string_view tabName(int tab) {
     const std::optional<BuildingType> type = getType(tab);
     return type ? toText(*type) : "premium";

@@ -13,6 +13,7 @@ struct BuildingSpec;
 struct City;
 
 inline constexpr int catalogueTabs = premiumTab;
+// translatable
 inline constexpr std::string_view allCategories = "all";
 
 /// A search, `showNew` and `showFavourites` look through every tab, and the first of them that is set holds.

@@ -47,6 +47,7 @@ bool canLay(const CityMap& map, Network network, TilePos at, Piece piece) {
     }
 }
 
+// translatable
 std::string_view refusalOf(Network network, Piece piece) {
     if (tunnelDirection(network, piece)) return "can't build a tunnel here";
     if (network == Network::railway) return "can't build hyperloop here";

@@ -55,6 +55,7 @@ public:
     GainLines(const Language& language, const UpgradeQuote& quote)
         : language_(language), quote_(quote), kind_(*quote.kind), gains_(quote.gains) {}
 
+    // translatable
     std::vector<std::string> write() {
         addForType();
         add(quote_.xp, "xp");
@@ -64,6 +65,7 @@ public:
     }
 
 private:
+    // translatable
     void addForType() {
         switch (kind_.type) {
         case BuildingType::decorations: add(gains_.happiness, "happiness"); return add(gains_.ecology, "ecology");
@@ -86,6 +88,7 @@ private:
         if (gain >= 1) lines_.push_back("+ " + language_.comma_value(gain) + " " + language_.translate(word));
     }
 
+    // translatable
     void addResidents() {
         if (gains_.people == 1) return lines_.push_back("+1 " + language_.translate("resident"));
         add(gains_.people, "residents");

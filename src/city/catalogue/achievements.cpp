@@ -24,6 +24,7 @@ constexpr Achievement title(AchievementId id, std::string_view name, std::string
 
 using enum AchievementId;
 
+// translatable
 constexpr std::array<Achievement, achievementCount> titles{
     title(houseBuilder, "house builder", "build <> residential buildings", {10, 20, 50, 100, 250}, usual),
     title(entrepreneur, "entrepreneur", "build <> commercial buildings", {10, 20, 50, 100, 250}, usual),

@@ -11,11 +11,14 @@ using Texts = EnumArray<Kind, std::string_view>;
 template <class Kind>
 constexpr Texts<Kind> texts{};
 
+// translatable
 template <>
 constexpr Texts<BuildingType> texts<BuildingType>{"admin",  "residential", "commercial", "industrial",  "community",
                                                   "sports", "utilities",   "transport",  "decorations", "arcologies"};
+// translatable
 template <>
 constexpr Texts<Resource> texts<Resource>{"power", "water", "food", "trash"};
+// translatable
 template <>
 constexpr Texts<CityService> texts<CityService>{"police", "fire", "health", "education", "emergency"};
 template <>
@@ -23,6 +26,7 @@ constexpr Texts<TransportKind> texts<TransportKind>{"buses", "train", "subway", 
                                                     "drone", "space", "speedboat", "passengerport", "seaports"};
 template <>
 constexpr Texts<SearchTag> texts<SearchTag>{"flag", "public transport", "water", "air"};
+// translatable
 template <>
 constexpr Texts<Employment> texts<Employment>{"commercial", "industrial"};
 

@@ -3,6 +3,7 @@
 namespace bm {
 namespace {
 
+// translatable
 constexpr std::string_view steps[] = {
     "welcome, mayor! this little town is yours, and it has room to become a great city.",
     "every city begins with its people. let's build a house next to a road.",

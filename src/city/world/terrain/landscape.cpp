@@ -16,6 +16,7 @@ struct Recipe {
     bool hasDiagonalRiver = false;
 };
 
+// translatable
 constexpr EnumArray<Landscape, Recipe> recipes{{{
     {.label = "normal"},
     {.label = "normal + rivers", .rivers = &RiverCarver::carveEightRivers},

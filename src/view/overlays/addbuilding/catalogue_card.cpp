@@ -31,6 +31,7 @@ std::string peopleText(const Ui& ui, int people) {
     return ui.comma_value(people) + "  (" + ui.translate("max") + " " + ui.comma_value(people * peopleAtBest) + ")";
 }
 
+// translatable
 Facts priceFacts(const SceneContext& scene, const BuildingSpec& kind) {
     const Ui& ui = scene.ui;
     const Wallet& wallet = scene.gameStats.wallet;
@@ -46,6 +47,7 @@ Facts priceFacts(const SceneContext& scene, const BuildingSpec& kind) {
     return {{"you have", moneyText(ui, wallet.getMoney())}, {"price", moneyText(ui, cost.price)}};
 }
 
+// translatable
 Facts factsOf(const SceneContext& scene, const BuildingSpec& kind) {
     const Ui& ui = scene.ui;
     Facts facts = priceFacts(scene, kind);
@@ -88,6 +90,7 @@ void addStatistics(const Ui& ui, const Group& card, const BuildingSpec& kind) {
     addResourceLine(ui, band, {factsArea.xMax - 12, 0}, figures, true);
 }
 
+// translatable
 std::string_view placementNote(const BuildingSpec& kind) {
     if (kind.onRoad) return isHighway(kind.roadPiece) ? "must be placed on highway" : "must be placed on road";
     if (kind.onWater) return "must be placed on water";
@@ -97,15 +100,17 @@ std::string_view placementNote(const BuildingSpec& kind) {
 
 void addNotes(const Ui& ui, const Group& card, const BuildingSpec& kind) {
     constexpr double lineHeight = 23;
-    std::vector<std::pair<std::string_view, std::string_view>> notes;
-    if (kind.gold > 0 || kind.isPremium) notes.emplace_back("freeupgrades", "this building has free upgrades");
-    if (const std::string_view note = placementNote(kind); !note.empty()) notes.emplace_back("warning", note);
+    std::vector<std::pair<std::string_view, std::string>> notes;
+    if (kind.gold > 0 || kind.isPremium)
+        notes.emplace_back("freeupgrades", ui.translate("this building has free upgrades"));
+    if (const std::string_view note = placementNote(kind); !note.empty())
+        notes.emplace_back("warning", ui.translate(note));
 
     Vec2 at{stageArea.xMin + 14, footY - (static_cast<double>(notes.size()) - 1) * lineHeight / 2};
     for (const auto& [icon, text] : notes) {
         ui.assets.getImage(card, icon, {.at = at, .size = Vec2{20, 20}});
         addText(ui, card,
-                {.text = ui.translate(text),
+                {.text = text,
                  .at = at + Vec2{17, 0},
                  .size = 15,
                  .color = uiColour6,

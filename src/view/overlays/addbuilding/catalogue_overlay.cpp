@@ -30,6 +30,7 @@ struct TutorialTask {
     std::string_view instruction;
 };
 
+// translatable
 constexpr TutorialTask tutorialTasks[] = {
     {3, BuildingType::residential, "your first task is to boost population, so build a house"},
     {6, BuildingType::commercial, "your next task is to build a business to provide jobs"},

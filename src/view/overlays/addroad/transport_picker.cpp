@@ -9,6 +9,7 @@ namespace {
 
 using Kind = results::AddRoad::Kind;
 
+// translatable
 constexpr EnumArray<Kind, std::string_view> cardIds{"road", "highway", "overpass", "path", "hyperloop", "subway"};
 constexpr Vec2 panelSize{880, 250};
 constexpr Vec2 cardSize{134, 156};

@@ -27,6 +27,7 @@ std::string peopleText(const Ui& ui, double people) {
     return roundHalfUp(people) > 0 ? ui.comma_value(roundHalfUp(people)) : ui.translate("none");
 }
 
+// translatable
 void appendIncome(const Ui& ui, Facts& facts, const Building& building) {
     const Yield yield = getCurrentYield(ui.gameStats, building);
     if (building->yieldGold > 0) {
@@ -39,6 +40,7 @@ void appendIncome(const Ui& ui, Facts& facts, const Building& building) {
     }
 }
 
+// translatable
 void appendCapacity(const SceneContext& scene, Facts& facts, TransportKind transport) {
     using enum TransportKind;
     const Ui& ui = scene.ui;
@@ -49,6 +51,7 @@ void appendCapacity(const SceneContext& scene, Facts& facts, TransportKind trans
     if (transport == airports) facts.push_back({"runways", std::to_string(scene.city.map.sites.validRunways.size())});
 }
 
+// translatable
 Facts factsOf(const SceneContext& scene, const Building& building, bool isWaiting) {
     const Ui& ui = scene.ui;
     const BuildingSpec& kind = *building.spec;
@@ -102,10 +105,12 @@ void drawCoverage(const Ui& ui, const Group& page, const Building& building, con
             .at = at + Vec2{0, 29}, .size = {width, 28}, .scale = scale, .text = percentText(scale), .fontSize = 16};
     };
 
+    // translatable
     newHappinessBar(ui, page,
                     labelledBar("happiness", 0, 0, pageArea.width(), mclamp(1 + building.happinessFactor, 0.5, 2.0)));
 
     const bool isPolluted = building.pollutionFactor < 0;
+    // translatable
     BarOptions ecology =
         labelledBar("ecology", 1, 0, pageArea.width(), std::min(std::abs(building.pollutionFactor), 1.0));
     if (isPolluted) ecology.text = "-" + ecology.text;
@@ -135,8 +140,10 @@ std::vector<std::string> ecologyNotes(const Ui& ui, const PollutionMarks& air) {
         }
         if (!parts.empty()) lines.push_back(join(parts, ",  "));
     };
+    // translatable
     addLine({{"buildings boosting ecology: <>", air.ecologyFromBuildingsCount},
              {"other factors boosting ecology: <>", air.ecologyFromNonBuildingsCount}});
+    // translatable
     addLine({{"buildings reducing ecology: <>", air.pollutionFromBuildingsCount},
              {"other factors reducing ecology: <>", air.pollutionFromNonBuildingsCount}});
     return lines;

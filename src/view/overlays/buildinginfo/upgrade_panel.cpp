@@ -14,6 +14,7 @@ constexpr Vec2 panelSize{600, 262};
 constexpr Rect factsArea{-288, -69, 92, 119};
 constexpr Rect purchaseArea{104, -69, 288, 119};
 
+// translatable
 Facts factsOf(const SceneContext& scene, const UpgradeQuote& quote) {
     Facts facts{{"you have", moneyText(scene.ui, scene.gameStats.wallet.getMoney())}};
     for (std::string& gain : describeGains(scene.city, quote)) {

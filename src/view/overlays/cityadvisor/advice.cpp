@@ -23,6 +23,7 @@ struct ResourceTexts {
     std::string_view enough;
 };
 
+// translatable
 constexpr EnumArray<Resource, ResourceTexts> resourceTexts{
     ResourceTexts{"you currently have no buildings that require power",
                   "massive power shortage! your city has no power available",

@@ -19,6 +19,7 @@ constexpr Vec2 cardSize{670, 320};
 constexpr Rect pictureArea{-310, -100, -30, 125};
 constexpr Rect factsArea{0, -85, 310, 115};
 
+// translatable
 Fact priceFact(const SceneContext& scene, const BuildingSpec& kind, const std::string& cost) {
     const Ui& ui = scene.ui;
     const Progress& progress = scene.gameStats.progress;
@@ -32,6 +33,7 @@ Fact priceFact(const SceneContext& scene, const BuildingSpec& kind, const std::s
     return {"price", price.isPremium ? ui.translate("free") : moneyText(ui, price.price)};
 }
 
+// translatable
 Facts factsAbout(const SceneContext& scene, const BuildingSpec& kind, const std::string& cost) {
     const Ui& ui = scene.ui;
     Facts facts{priceFact(scene, kind, cost), {"type", ui.translate(toText(kind.type))}};

@@ -19,6 +19,7 @@ struct LayerLook {
     Color colour;
 };
 
+// translatable
 inline constexpr EnumArray<TransportLayer, LayerLook> layerLooks{
     LayerLook{"roads", {1, 0.15, 0.15}},   LayerLook{"highway", {1, 0.5, 0.1}},  LayerLook{"overpass", {1, 1, 0.3}},
     LayerLook{"paths", {0.15, 0.8, 0.15}}, LayerLook{"hyperloop", {0.15, 1, 1}}, LayerLook{"subway", {0.7, 0.5, 0.9}},

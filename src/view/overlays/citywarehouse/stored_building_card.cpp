@@ -20,6 +20,7 @@ constexpr Vec2 buttonSize{172, 42};
 constexpr double buttonsY = 127;
 constexpr double fadeMs = 50;
 
+// translatable
 Facts factsOf(const Ui& ui, const BuildingSpec& kind, int level) {
     const Building building{.spec = &kind, .upgrade = level};
     const std::int64_t value = storedValue(kind, level);

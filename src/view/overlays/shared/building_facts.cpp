@@ -44,12 +44,14 @@ void addFactTable(const Ui& ui, const Group& parent, const Rect& area, const Fac
     }
 }
 
+// translatable
 void appendServiceFacts(const Ui& ui, Facts& facts, const BuildingSpec& kind, int reach) {
     if (!kind.cityService) return;
     facts.push_back({"service", serviceText(ui, *kind.cityService)});
     facts.push_back({"area of effect", ui.translate("<> tiles", ui.comma_value(getAreaOfEffectByRadius(reach)))});
 }
 
+// translatable
 void appendMoneyIncomeFacts(const Ui& ui, Facts& facts, const BuildingSpec& kind, std::int64_t perPeriod) {
     const std::string period = ui.language.convert_minutes(kind.timeToYield);
     facts.push_back({"income", moneyText(ui, perPeriod) + " " + ui.translate("every") + " " + period});

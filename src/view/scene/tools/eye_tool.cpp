@@ -58,6 +58,7 @@ void EyeTool::updateEyeTool(bool view, std::optional<BuildingType> category) {
     scene_.gameStats.view.eyeToolView = view;
     scene_.gameStats.view.eyeToolCategory = category;
 
+    // translatable
     const std::string_view label = category ? toText(*category) : position_ == all ? "all" : "";
     labelChanged.emit(scene_.ui.translate(label));
 

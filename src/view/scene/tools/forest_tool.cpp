@@ -11,6 +11,7 @@
 namespace bm {
 namespace {
 
+// translatable
 constexpr std::string_view densityNames[PlayerSettings::forestModes] = {"low", "medium", "high", "random"};
 constexpr Vec2 boxSize{150, 34};
 constexpr double rowHeight = 40;

@@ -90,6 +90,7 @@ void Placement::startMove(TilePos anchor, const Touch& touch) {
 void Placement::reportNoSpace(const BuildingSpec& spec) {
     scene_.tools->close();
     const std::string_view need = unmetPlacementNeed(spec);
+    // translatable
     msgbox(scene_.ui, scope_,
            {.title = std::string(need.empty() ? "no space" : need),
             .message = "there is insufficient space to place your building.\n\n"

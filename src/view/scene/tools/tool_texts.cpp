@@ -2,6 +2,7 @@
 
 namespace bm {
 
+// translatable
 ToolTexts textsOf(Tool tool) {
     switch (tool) {
     case Tool::road:

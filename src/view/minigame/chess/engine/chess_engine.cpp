@@ -12,8 +12,11 @@ namespace {
 constexpr int halfMoveLimit = 500;
 
 constexpr std::string_view gameGoesOn;
+// translatable
 constexpr std::string_view drawText = "draw 1/2-1/2";
+// translatable
 constexpr std::string_view stalemateText = "stalemate 1/2-1/2";
+// translatable
 constexpr PerSide<std::string_view> matedText{{"checkmate  0-1", "checkmate  1-0"}};
 
 bool isInCheck(const Board& board) {

@@ -15,6 +15,7 @@ struct Ranking {
     bool isPercentage = false;
 };
 
+// translatable
 constexpr EnumArray<SortKey, Ranking> rankings{{{
     {.rest = "residents"},
     {.rest = "employment"},

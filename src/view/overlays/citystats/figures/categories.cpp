@@ -22,6 +22,7 @@ LandUse landUseOf(const BuildingSpec& kind) {
 }
 
 std::string nameOf(const Language& language, LandUse use) {
+    // translatable
     constexpr EnumArray<LandUse, std::string_view> names{"transportation", "residential", "commercial",  "industrial",
                                                          "community",      "sports",      "utilities",   "transport",
                                                          "trees",          "landscape",   "decorations", "water"};

@@ -35,6 +35,7 @@ std::string balanceAdvice(const Language& language, const CityTotals& totals) {
     return "";
 }
 
+// translatable
 std::string_view whatToBuild(const CityTotals& totals) {
     if (vacancies(totals) > 0) {
         return "you need to build some new residential buildings to attract more people into your city or upgrade your "
@@ -64,6 +65,7 @@ std::string populationAdvice(const Language& language, const CityTotals& totals)
     return joined(imbalance, language.translate(whatToBuild(totals)));
 }
 
+// translatable
 std::string_view happinessVerdict(double ratio) {
     if (ratio >= 1.2) return "you're doing brilliantly and your citizens are very happy living in your city";
     if (ratio >= 0.9) return "you're doing well and your citizens are happy living in your city";
@@ -80,6 +82,7 @@ std::string happinessAdvice(const Language& language, const CityTotals& totals) 
     return joined(rating, language.translate(happinessVerdict(ratio)));
 }
 
+// translatable
 std::string_view airRating(double ecology, double pollution) {
     if (ecology > pollution) {
         const double lead = ecology / pollution - 1;

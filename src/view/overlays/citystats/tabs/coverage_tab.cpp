@@ -14,6 +14,7 @@ struct BandColumn {
     Color color;
 };
 
+// translatable
 constexpr std::array<BandColumn, 5> bandColumns{{
     {CoverageBand::max, "max\ncoverage", "< 100%", {0, 1, 0}},
     {CoverageBand::high, "high\ncoverage", "< 75%", {0.5, 1, 0}},

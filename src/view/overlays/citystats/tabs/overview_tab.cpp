@@ -10,6 +10,7 @@ namespace {
 constexpr double titleY = topBandHeight + 26;
 constexpr double barHeight = 28;
 
+// translatable
 constexpr EnumArray<Zone, std::string_view> zoneNames{"residential", "commercial", "industrial"};
 constexpr EnumArray<Zone, Color> zoneColours{residentialGreen, commercialBlue, industrialYellow};
 

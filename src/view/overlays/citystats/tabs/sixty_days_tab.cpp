@@ -14,6 +14,7 @@ struct Figure {
     std::string_view axisPrefix;
 };
 
+// translatable
 constexpr std::array<Figure, 10> figures{{
     {"residential", Series::residential, residentialGreen},
     {"commercial", Series::commercial, commercialBlue},

@@ -13,6 +13,7 @@ struct KindRow {
 };
 
 /// Under the roads, with public transport first.
+// translatable
 constexpr std::array<KindRow, 9> kindRows{{
     {TransportKind::buses, "buses"},
     {TransportKind::train, "hyperloop"},

@@ -1,0 +1,72 @@
+#!/usr/bin/env python3
+"""Tests that the game's texts are all found, and that every language translates each of them."""
+
+import re
+import sys
+import unittest
+from pathlib import Path
+
+sys.path.insert(0, str(Path(__file__).resolve().parents[2] / "tools/languages"))
+from gather_keys import QUOTED, ROOT, gather_keys, keys_in_source, unquoted
+
+ENTRY = re.compile(r'(^#,.*fuzzy.*\n(?:#.*\n)*)?^msgid ((?:".*"\n)+)msgstr ((?:".*"\n?)+)', re.MULTILINE)
+
+
+def offered_languages():
+    header = (ROOT / "src/base/language.hpp").read_text(encoding="utf-8")
+    return [code for code in QUOTED.findall(re.search(r"supportedLanguages\{.*?\}", header, re.DOTALL)[0])
+            if code != "en"]
+
+
+def translations(code):
+    """As the game reads them: a fuzzy entry is no translation."""
+    text = (ROOT / f"resources/lang/{code}.po").read_text(encoding="utf-8")
+    return {unquoted(key): unquoted(translation) for fuzzy, key, translation in ENTRY.findall(text) if not fuzzy}
+
+
+class Gathering(unittest.TestCase):
+    def test_finds_keys_and_nothing_else(self):
+        cases = [
+            ('ui.translate("a  \\"B\\"\\n" "c", "value");', ['a  "B"\nc']),
+            ('translate(mode == "easy" ? "yes" : "no")', ["yes", "no"]),
+            ('translate(nameOf("r1")); // translate("old")', []),
+            ('f(1\'000, \'"\'); msgbox(ui, "title", "text"); g("name");', ["title", "text"]),
+            ('yesNoBox(ui, {.title = "sure?", .name = "box", .message = translate("why") + "\\n"});', ["sure?", "why"]),
+            ('// translatable\nconstexpr Row rows[] = {{"one", "%"}, {"two"}};\nauto icon = "star";', ["one", "two"]),
+            ('// translatable\nText f() { if (a) { return "one"; } return "two"; }\nText g() { return "x"; }',
+             ["one", "two"]),
+        ]
+        for source, keys in cases:
+            with self.subTest(source):
+                self.assertEqual(list(keys_in_source(source)), keys)
+
+
+class Translations(unittest.TestCase):
+    maxDiff = None
+
+    @classmethod
+    def setUpClass(cls):
+        cls.keys = gather_keys()
+        cls.tables = {code: translations(code) for code in offered_languages()}
+
+    def expect_no_key(self, is_faulty):
+        for code, table in self.tables.items():
+            with self.subTest(code):
+                self.assertEqual([key for key in self.keys if is_faulty(key, table.get(key, ""))], [])
+
+    def test_every_key_is_translated(self):
+        self.expect_no_key(lambda key, text: not text)
+
+    def test_placeholders_are_kept(self):
+        self.expect_no_key(lambda key, text: text and text.count("<>") != key.count("<>"))
+
+    def test_letters_beyond_a_to_z_are_in_their_final_case(self):
+        def is_miscased(key, text):
+            letters = "".join(letter for letter in text if not letter.isascii())
+            return letters != (letters.upper() if key == key.upper() else letters.lower())
+
+        self.expect_no_key(is_miscased)
+
+
+if __name__ == "__main__":
+    unittest.main()
