@@ -6,6 +6,7 @@
 #include "view/scene/play_gate.hpp"
 #include "view/ui/scenes/overlay.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
+#include "view/scene/hud/visiting_bar.hpp"
 
 #include <filesystem>
 
@@ -153,6 +154,7 @@ TEST_F(CitySceneTest, AFailedVisitEndsInPlayWhereverItBegan) {
     for (const bool isAtHome : {true, false}) {
         SceneContext& scene = enterCity();
         stats().gates.myMap = isAtHome;
+        if (!isAtHome) scene.visitingBar->showVisitingBar({});
         openOverlay();
         scene.citySwitch->hideCity({.name = "elsewhere"});
         stats().gates.loaded = false;

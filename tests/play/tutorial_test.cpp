@@ -1,6 +1,7 @@
 #include "play/play_test.hpp"
 
 #include "view/scene/tutorial_guide.hpp"
+#include "view/ui/scenes/overlay_result.hpp"
 
 namespace bm {
 namespace {
@@ -52,6 +53,22 @@ TEST_F(TutorialTest, LeadsThroughFourTasksToTheCitysName) {
     drive().until([&] { return game().gameStats.gates.loaded; }, "the city");
     EXPECT_FALSE(tutorial().firstLoad);
     EXPECT_EQ(game().gameStats.identity.cityName, "little brindle");
+}
+
+TEST_F(TutorialTest, ThePointerReturnsToAPlayerWhoStraysFromTheTask) {
+    begin();
+    tutorial().step = 3;
+    scene().tutorial->showTutorialStep();
+    drive().wait(1000);
+    drive().tapNamed("addBuilding");
+    drive().wait(500);
+    game().ui.scenes.hideOverlay(results::PlaceBuilding{"r1"});
+    drive().wait(500);
+    EXPECT_FALSE(drive().shows("tap here"));
+    drive().suspend();
+    drive().resume();
+    drive().wait(1000);
+    EXPECT_TRUE(drive().shows("tap here to add buildings"));
 }
 
 TEST_F(TutorialTest, SkippingAsksForNoName) {

@@ -3,13 +3,14 @@
 #include "base/constants.hpp"
 #include "base/numbers.hpp"
 #include "city/simulation/building_search.hpp"
-#include "city/world/building_edits.hpp"
 #include "city/world/income.hpp"
-#include "city/world/map_rebuild.hpp"
 #include "city/world/networks.hpp"
 #include "city/world/placement.hpp"
 #include "city/world/prices.hpp"
 #include "city/world/surroundings.hpp"
+#include "city/actions/building_placement.hpp"
+#include "city/actions/land_expansion.hpp"
+#include "city/actions/transport_drawing.hpp"
 
 namespace bm {
 namespace {
@@ -31,10 +32,6 @@ bool isPlainPurchase(const BuildingSpec& kind) {
     return kind.display && kind.price > 0 && !kind.isPremium && !isParticular && !kind.isLandscape();
 }
 
-TileRect tilesOfArea(TilePos area) {
-    return footprint(area * areaSide, areaSide);
-}
-
 } // namespace
 
 ScriptedPlayer::ScriptedPlayer(std::uint64_t seed) : random_(seed) {
@@ -45,10 +42,10 @@ ScriptedPlayer::ScriptedPlayer(std::uint64_t seed) : random_(seed) {
     system_.runUntil([&] { return gameStats_.totals.ranking && !simulation_.isRecalculating(); });
 
     gameStats_.tutorial.firstLoad = false;
+    gameStats_.settings.rapidBuild = false;
     gates.loaded = gates.canOnFrame = gates.canCollectIncome = gates.canRecalculate = true;
     simulation_.startClock();
     layStreets();
-    finishEdit();
 }
 
 void ScriptedPlayer::playMinutes(int minutes) {
@@ -72,12 +69,12 @@ double ScriptedPlayer::incomePerMinute() const {
 
 void ScriptedPlayer::takeTurn() {
     const BuildingSpec* kind = bestBuy(mostWanted());
-    if (!kind || !gameStats_.wallet.canAfford(static_cast<double>(getBuildPrice(city_, *kind).price))) return;
+    if (!kind || !canAffordAnother(city_, *kind)) return;
 
     if (const auto site = findSite(*kind)) {
         build(*kind, *site);
-    } else if (gameStats_.wallet.canAfford(landPrice())) {
-        buyLand();
+    } else {
+        expand();
     }
 }
 
@@ -124,32 +121,25 @@ std::optional<TilePos> ScriptedPlayer::findSite(const BuildingSpec& kind) const 
 }
 
 void ScriptedPlayer::build(const BuildingSpec& kind, TilePos anchor) {
-    const std::int64_t price = getBuildPrice(city_, kind).price;
-    for (const TilePos at : footprint(anchor, kind.size)) removeTree(city_, at);
-    putBuilding(city_, anchor, kind);
-
-    gameStats_.wallet.addMoney(-static_cast<double>(price));
-    gameStats_.progress.xp += kind.xp;
-    Counters& counters = gameStats_.counters;
-    ++counters.totalBuildingsBuilt;
-    ++counters.byType[kind.type].buildings;
-    counters.byType[kind.type].spent += static_cast<double>(price);
-    counters.totalMoneySpent += price;
-    finishEdit();
+    const PlacementOrder order{.spec = &kind, .showPrice = true};
+    const PlacementCharge charge = quotePlacement(city_, order);
+    beginPlacement(city_, order, anchor);
+    commitPlacement(city_, order, charge);
+    simulation_.reCalculateStats();
 }
 
 double ScriptedPlayer::landPrice() const {
-    return expansionCost * (1 + 0.1 * gameStats_.progress.citySize);
+    return static_cast<double>(quoteLand(gameStats_, {}).price);
 }
 
 /// The driest area near the middle.
-void ScriptedPlayer::buyLand() {
+void ScriptedPlayer::expand() {
     const auto drawbacks = [&](TilePos area) {
         double total = getRadius(middleOfMap, area * areaSide);
-        for (const TilePos at : tilesOfArea(area)) total += city_.map[at].isWater ? 5 : 0;
+        for (const TilePos at : LandArea{area.x, area.y}.tiles()) total += city_.map[at].isWater ? 5 : 0;
         return total;
     };
-    UnlockedAreas& owned = gameStats_.progress.unlockedAreas;
+    const UnlockedAreas& owned = gameStats_.progress.unlockedAreas;
     std::optional<TilePos> best;
     for (const TilePos area : TileRect{{1, 1}, {UnlockedAreas::areasPerSide, UnlockedAreas::areasPerSide}}) {
         const bool adjoins = std::any_of(allSides.begin(), allSides.end(), [&](Side side) {
@@ -157,33 +147,20 @@ void ScriptedPlayer::buyLand() {
         });
         if (adjoins && !owned.isUnlocked(area.x, area.y) && (!best || drawbacks(area) < drawbacks(*best))) best = area;
     }
-    if (!best) return;
-
-    gameStats_.wallet.addMoney(-landPrice());
-    ++gameStats_.progress.citySize;
-    owned.unlock(best->x, best->y);
-    removeBuilding(city_, tilesOfArea(*best).last); // The padlock.
-    rebuildIsTileLocked(city_);
-    layStreets();
-    finishEdit();
+    if (best && buyLand(city_, quoteLand(gameStats_, {best->x, best->y}))) layStreets();
 }
 
 void ScriptedPlayer::layStreets() {
+    TransportDrawing roads(city_, Network::road, straights.along(Side::up));
     for (const TilePos at : mapTiles) {
         const Tile& tile = city_.map[at];
         if (!isStreet(at) || city_.map.isTileLocked(at) || city_.map.isTileBuiltOn(at)) continue;
         if (tile.isWater || tile.hasSurfaceTransport()) continue;
 
-        removeTree(city_, at);
-        city_.map.edit(at).setPiece(Network::road, deadEnds.first);
-        ++gameStats_.counters.totalRoadsPlaced;
+        roads.choose(straights.along(at.x % areaSide == 0 ? Side::up : Side::left));
+        roads.tap(at);
     }
-    checkRoads(city_);
-}
-
-void ScriptedPlayer::finishEdit() {
-    rebuildBuildings(city_);
-    rebuildTileStats(city_);
+    roads.commit();
     simulation_.reCalculateStats();
 }
 

@@ -35,9 +35,8 @@ private:
     std::optional<TilePos> findSite(const BuildingSpec& kind) const;
     void build(const BuildingSpec& kind, TilePos anchor);
     double landPrice() const;
-    void buyLand();
+    void expand();
     void layStreets();
-    void finishEdit();
 
     TestSystem system_;
     Language language_;

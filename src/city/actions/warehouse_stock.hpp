@@ -10,6 +10,9 @@ namespace bm {
 struct BuildingSpec;
 struct City;
 
+/// The level from which buildings can be stored.
+inline constexpr int warehouseLevel = 10;
+
 inline constexpr int goldPerWarehouseSpace = 10;
 
 struct StockedSlot {

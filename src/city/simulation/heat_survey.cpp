@@ -3,6 +3,7 @@
 #include "base/numbers.hpp"
 #include "city/catalogue/kernels.hpp"
 #include "city/world/city_map.hpp"
+#include "city/world/income.hpp"
 
 #include <algorithm>
 
@@ -11,7 +12,6 @@ namespace {
 
 using enum HeatTopic;
 
-constexpr double moneyPerGold = 100'000;
 // What a tile of water does for its neighbours.
 constexpr double waterLandValue = 2000;
 constexpr double waterHappiness = 40;
@@ -100,7 +100,7 @@ void HeatSurvey::spreadFigures(TilePos at) {
     if (const Building& building = map_[at].building) {
         const int size = building.size();
         const double earnings =
-            building->yieldGold > 0 ? building->yieldGold * moneyPerGold : static_cast<double>(building->yield);
+            static_cast<double>(building->yieldGold > 0 ? building->yieldGold * moneyPerGold : building->yield);
         spread(happiness, building.rt.happiness, at, size);
         spread(landValue, building.rt.price, at, size);
         spread(residents, building.rt.residential, at, size);

@@ -17,16 +17,11 @@
 #include "view/ui/ui.hpp"
 #include "view/ui/widgets/icons.hpp"
 #include "view/ui/widgets/text.hpp"
+#include "view/scene/hud/hud_widgets.hpp"
 
 namespace bm {
 namespace {
 
-// Frames of the icon sheet.
-constexpr int copyIcon = 3;
-constexpr int deleteIcon = 5;
-constexpr int infoIcon = 28;
-constexpr int upgradeIcon = 13;
-constexpr int playIcon = 30;
 
 /// Upgrade, play or animate stands here.
 constexpr Vec2 secondSlot{-75, 80};
@@ -46,12 +41,8 @@ std::string detailsOf(const Ui& ui, const Building& building) {
 }
 
 bool isUpgradeBlocked(const Building& building, std::int64_t gameTime) {
-    return building.upgrade >= maxUpgrade || firstUnmetNeed(building) || (building->onRoad && !building.isOnRoad) ||
+    return building.upgrade >= maxUpgrade || firstUnmetNeed(building) ||
            building.timeLastYield > gameTime;
-}
-
-bool canAnimate(const Building& building) {
-    return std::ranges::count(buildingsWithEmitter, building.name()) > 0;
 }
 
 } // namespace
@@ -131,11 +122,11 @@ void BuildingPopup::addLabel(const Building& building) const {
 
 void BuildingPopup::addButtons(TilePos at) {
     MapControls& controls = *scene_.mapControls;
-    controls.addButton("info", infoIcon, {-130, 30},
+    controls.addButton("info", HudIcon::info, {-130, 30},
                        [this, at] { scene_.ui.scenes.showOverlay(screens::BuildingInfo{.tile = at}); });
     addSecondButton(at);
-    controls.addButton("delete", deleteIcon, {75, 80}, [this, at] { scene_.tools->openDelete(at); });
-    controls.addButton("copy", copyIcon, {130, 30}, [this, at] { copy(at); });
+    controls.addButton("delete", HudIcon::remove, {75, 80}, [this, at] { scene_.tools->openDelete(at); });
+    controls.addButton("copy", HudIcon::copy, {130, 30}, [this, at] { copy(at); });
 }
 
 void BuildingPopup::addSecondButton(TilePos at) {
@@ -144,14 +135,14 @@ void BuildingPopup::addSecondButton(TilePos at) {
     const GameStats& stats = scene_.gameStats;
 
     if (holdsMiniGame(building.name())) {
-        controls.addButton("play", playIcon, secondSlot,
+        controls.addButton("play", HudIcon::play, secondSlot,
                            [this, name = building.name()] { enterMiniGame(scene_, name); });
-    } else if (stats.settings.detail == Detail::off || !canAnimate(building) || scene_.map.isAnimating(at)) {
+    } else if (stats.settings.detail == Detail::off || !isBuildingWithEmitter(building.name()) || scene_.map.isAnimating(at)) {
         addUpgradeButton(at);
     } else if (stats.view.eyeToolView || stats.view.gridView) {
-        controls.addButton("animate", playIcon, secondSlot, {}).setEffect("grayscale");
+        controls.addButton("animate", HudIcon::play, secondSlot, {}).setEffect("grayscale");
     } else {
-        controls.addButton("animate", playIcon, secondSlot, [this, at] {
+        controls.addButton("animate", HudIcon::play, secondSlot, [this, at] {
             scene_.tools->hideOverlays();
             scene_.map.runEmitter(at);
         });
@@ -169,20 +160,19 @@ void BuildingPopup::addUpgradeButton(TilePos at) {
         scenes.showOverlay(screens::BuildingInfo{.tile = at, .mode = screens::BuildingInfo::Mode::upgrade});
     };
     const Image button =
-        scene_.mapControls->addButton("upgrade", upgradeIcon, secondSlot, isBlocked ? nullptr : upgrade);
+        scene_.mapControls->addButton("upgrade", HudIcon::upgrade, secondSlot, isBlocked ? nullptr : upgrade);
     if (isBlocked || !isAffordable) button.setEffect("grayscale");
 }
 
 void BuildingPopup::copy(TilePos at) {
     const Building& building = scene_.city.map[at].building;
     if (!building) return;
-    const BuildPrice cost = getBuildPrice(scene_.city, *building.spec);
-    const Wallet& wallet = scene_.gameStats.wallet;
-    scene_.tools->hideOverlays();
 
-    if (!cost.isPremium && cost.price > (cost.isGold ? wallet.getGold() : wallet.getMoney())) {
+    scene_.tools->hideOverlays();
+    if (!canAffordAnother(scene_.city, *building.spec)) {
+        const bool isGold = getBuildPrice(scene_.city, *building.spec).isGold;
         using Buy = screens::CityExchange::Buy;
-        return scene_.ui.scenes.showOverlay(screens::CityExchange{.buyWhat = cost.isGold ? Buy::gold : Buy::money});
+        return scene_.ui.scenes.showOverlay(screens::CityExchange{.buyWhat = isGold ? Buy::gold : Buy::money});
     }
     scene_.placement->startBuildingPlacement({.spec = building.spec, .showPrice = true, .from = at});
 }

@@ -6,6 +6,7 @@
 #include "view/scene/scene_context.hpp"
 #include "view/ui/ui.hpp"
 #include "view/ui/widgets/press.hpp"
+#include "view/scene/hud/hud_widgets.hpp"
 
 namespace bm {
 namespace {
@@ -17,7 +18,7 @@ constexpr double pressedScale = 0.9;
 } // namespace
 
 MapControls::MapControls(SceneContext& scene)
-    : scene_(scene), icons_(scene.ui.display.textures().gridSheet("images/icons.png", {120, 120})) {
+    : scene_(scene) {
     scene.cameraControl->zoomChanged.connect(scope_, [this] {
         for (const Pinned& pinned : pinned_) place(pinned);
     });
@@ -39,10 +40,10 @@ void MapControls::pin(const DisplayObject& child, Vec2 offset) {
     place(pinned_.back());
 }
 
-Image MapControls::addButton(std::string_view name, int frame, Vec2 offset, std::function<void()> action) {
+Image MapControls::addButton(std::string_view name, HudIcon icon, Vec2 offset, std::function<void()> action) {
     const Group holder = group_.addGroup();
     pin(holder, offset);
-    const Image button = holder.addImage(icons_.frame(frame), {.size = Vec2{iconSize, iconSize}});
+    const Image button = addHudIcon(scene_.ui, holder, icon);
     button.setName(name);
     trackPresses(button, [button, action = std::move(action)](const PressEvent& press) {
         if (!action) return;

@@ -9,6 +9,7 @@
 
 namespace bm {
 
+enum class HudIcon;
 struct SceneContext;
 
 class MapControls {
@@ -27,9 +28,8 @@ public:
     /// Keeps a child of the group at that offset, and at its size on the screen, however the camera zooms.
     /// It sets the child's scale, so wrap in a group what has a scale of its own.
     void pin(const DisplayObject& child, Vec2 offset);
-    /// A pinned round button with that frame of the HUD's icons. Without an action it only shields the map.
-    Image addButton(std::string_view name, int frame, Vec2 offset, std::function<void()> action);
-    Picture icon(int frame) const { return icons_.frame(frame); }
+    /// A pinned round button with one of the HUD's icons. Without an action it only shields the map.
+    Image addButton(std::string_view name, HudIcon icon, Vec2 offset, std::function<void()> action);
 
 private:
     struct Pinned {
@@ -40,7 +40,6 @@ private:
     void place(const Pinned& pinned) const;
 
     SceneContext& scene_;
-    Sheet icons_;
     Group group_;
     std::vector<Pinned> pinned_;
     Scope scope_;

@@ -40,25 +40,20 @@ void showBars(SceneContext& scene) {
     scene.hud->fadeBars(1, barFadeMs);
 }
 
-void resumePlay(SceneContext& scene) {
-    showBars(scene);
-    scene.tutorial->showTutorialStep();
-}
-
 // Plain endings.
 
 void actOn(SceneContext& scene, const Closed&) {
     scene.tools->resetMoveCost();
     scene.placement->cancelPlacement();
-    resumePlay(scene);
+    showBars(scene);
 }
 
 void actOn(SceneContext& scene, const CloseBuilding&) {
-    resumePlay(scene);
+    showBars(scene);
 }
 
 void actOn(SceneContext& scene, const CloseWarehouse&) {
-    resumePlay(scene);
+    showBars(scene);
 }
 
 void actOn(SceneContext& scene, const LeaderboardClosed&) {
@@ -74,7 +69,7 @@ void actOn(SceneContext& scene, const NoUi&) {
 void startPlacing(SceneContext& scene, std::string_view building, PlacementOrder order,
                   std::optional<Vec2> draggedTo = {}) {
     order.spec = scene.city.catalogue.getBuilding(building);
-    if (!order.spec) return resumePlay(scene);
+    if (!order.spec) return showBars(scene);
     scene.placement->startBuildingPlacement(order, draggedTo);
 }
 
@@ -161,7 +156,7 @@ void actOn(SceneContext& scene, const Reset& command) {
 }
 
 void actOn(SceneContext& scene, const Connect& command) {
-    if (command.cityId.empty()) return resumePlay(scene);
+    if (command.cityId.empty()) return showBars(scene);
     scene.citySwitch->startAccountSync(command.channel, command.cityId);
 }
 
@@ -183,7 +178,7 @@ void actOn(SceneContext& scene, const GetGold&) {
 }
 
 void actOn(SceneContext& scene, const Exchange& command) {
-    resumePlay(scene);
+    showBars(scene);
     const std::int64_t icons = command.currency == Currency::money ? command.amount / 1000 : command.amount;
     animateResourcesIcon(scene, command.currency, static_cast<double>(icons));
 }
@@ -227,6 +222,7 @@ void actOnResult(SceneContext& scene, const OverlayResult& result) {
     if (std::holds_alternative<Connect>(command)) scene.cityLink->takeReward();
     payLinkReward(scene);
     std::visit([&](const auto& each) { actOn(scene, each); }, command);
+    scene.tutorial->restoreTask();
 }
 
 } // namespace bm

@@ -11,7 +11,6 @@
 #include "view/scene/hud/hud.hpp"
 #include "view/scene/hud/message_bar.hpp"
 #include "view/scene/hud/version_notices.hpp"
-#include "view/scene/no_city_warning.hpp"
 #include "view/scene/rewards/rewards.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/dialogs/message_boxes.hpp"
@@ -134,12 +133,7 @@ void SceneListener::showLoadingStatus(std::string_view text) {
 }
 
 void SceneListener::showNoCityWarning() {
-    noCityWarning_.cancel();
-    noCityWarning_ = scene_.ui.loop.every(scope_, 500, [this] {
-        if (!scene_.gameStats.gates.loaded) return;
-        noCityWarning_.cancel();
-        showNoCityCard(scene_.ui, scene_.online.link.isOnline());
-    });
+    scene_.versionNotices->showNoCityWarning();
 }
 
 void SceneListener::showOldVersionNotice() {

@@ -57,7 +57,6 @@ private:
     WeatherRoll weatherRoll_;
     LoadingBar loadingBar_;
     Task ratePrompt_;
-    Task noCityWarning_;
     Scope scope_;
 };
 

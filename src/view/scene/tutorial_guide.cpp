@@ -125,6 +125,15 @@ void TutorialGuide::hideTask() {
     scene_.layers.tutorial.clear();
 }
 
+void TutorialGuide::restoreTask() {
+    const Tutorial& tutorial = scene_.gameStats.tutorial;
+    if (!tutorial.firstLoad || !isTask(tutorial.step)) return;
+    step_.reset();
+    scene_.ui.loop.after(step_, 1, [this] {
+        if (scene_.isIdle()) show();
+    });
+}
+
 void TutorialGuide::show() {
     const int step = std::max(scene_.gameStats.tutorial.step, 1);
     scene_.layers.tutorial.clear();

@@ -19,6 +19,8 @@ public:
     void completeTask(double delayMs);
     /// The player has set about the task on show, so its pointer goes.
     void hideTask();
+    /// The player has put something down. If the task is still to do and nothing else is begun, its pointer returns.
+    void restoreTask();
     /// Without a save or a farewell, for another city is about to take this one's place.
     void endTutorialNow();
 

@@ -5,6 +5,7 @@
 #include "city/catalogue/levels.hpp"
 #include "city/world/city.hpp"
 #include "view/ui/theme.hpp"
+#include "city/world/income.hpp"
 
 #include <cmath>
 #include <fmt/format.h>
@@ -12,7 +13,6 @@
 namespace bm {
 namespace {
 
-constexpr double moneyPerGold = 100'000;
 constexpr double yieldPerUpgrade = 0.2;
 constexpr double settlementsPerHour = 12;
 constexpr double hoursPerYear = 24 * 365;

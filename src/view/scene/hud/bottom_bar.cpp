@@ -12,11 +12,11 @@
 #include "view/scene/tools/eye_tool.hpp"
 #include "view/scene/tools/tools.hpp"
 #include "view/ui/kit.hpp"
+#include "city/actions/warehouse_stock.hpp"
 
 namespace bm {
 namespace {
 
-constexpr int warehouseLevel = 10;
 constexpr Vec2 badgeCorner{21, -21};
 constexpr double notificationsDelayMs = 10'000;
 

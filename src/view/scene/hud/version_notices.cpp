@@ -15,14 +15,17 @@ namespace {
 
 constexpr double pauseMs = 500;
 
-/// A red-framed panel that gives two paragraphs of reasons why saving is off.
-void showSavingDisabled(Ui& ui, const std::string& title, const std::string& reason, const std::string& remedy,
-                        double width) {
+/// A red-framed panel of bad news.
+void showTrouble(Ui& ui, const std::string& title, const std::vector<std::string>& paragraphs, double width = 600) {
     const Vec2 size{width, 250};
     const Popup popup(ui, {.title = title, .size = size, .titleColor = {0.8, 0.2, 0.2}});
     popup.addRect({.size = size, .cornerRadius = 10, .color = transparent, .stroke = {5, {0.6, 0, 0}}});
-    popup.addMessage(join({reason, remedy, ui.translate("saving has been disabled to protect your city.")}, "\n\n"));
+    popup.addMessage(join(paragraphs, "\n\n"));
     popup.addButton(ui.translate("CLOSE")).onRelease([popup] { popup.close({}, 200); });
+}
+
+std::string savingIsOff(const Ui& ui) {
+    return ui.translate("saving has been disabled to protect your city.");
 }
 
 std::string whereToUpdate(const Ui& ui) {
@@ -66,8 +69,7 @@ void VersionNotices::showOldVersionNotice() {
     scene_.gameStats.gates.savesBlocked = true;
     if (std::exchange(shownUpgradeMessage_, true)) return;
     onceLoaded([&ui = scene_.ui] {
-        showSavingDisabled(ui, ui.translate("old version detected"),
-                           ui.translate("this version is not the latest version."), whereToUpdate(ui), 600);
+        showTrouble(ui, ui.translate("old version detected"), {ui.translate("this version is not the latest version."), whereToUpdate(ui), savingIsOff(ui)});
     });
 }
 
@@ -77,8 +79,16 @@ void VersionNotices::showNewerSaveNotice(std::string_view model, std::string_vie
     const std::string lastPlayed = ui.translate("Last played on an <> at level <> on <>.", deviceFamily(model), level,
                                                 friendlyDate(date, scene_.gameStats.settings.language));
     ui.loop.after(scope_, pauseMs, [&ui, lastPlayed] {
-        showSavingDisabled(ui, ui.translate("newer save detected"), lastPlayed,
-                           ui.translate("Please restart the game to load your latest progress."), 650);
+        showTrouble(ui, ui.translate("newer save detected"), {lastPlayed, ui.translate("Please restart the game to load your latest progress."), savingIsOff(ui)}, 650);
+    });
+}
+
+void VersionNotices::showNoCityWarning() {
+    onceLoaded([&ui = scene_.ui] {
+        const std::string reason = ui.gameStats.gates.gameOnline
+            ? ui.translate("the game tried to repair but failed — this may be due to a mismatch or corruption.")
+            : ui.translate("the game tried to repair but failed, most likely because you're offline.");
+        showTrouble(ui, ui.translate("no data"), {ui.translate("your city could not be loaded."), reason, ui.translate("still seeing this? contact our support team!")});
     });
 }
 

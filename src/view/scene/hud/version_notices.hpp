@@ -19,6 +19,8 @@ public:
     void showOldVersionNotice();
     /// Another device has played further. Blocks every save from now on.
     void showNewerSaveNotice(std::string_view model, std::string_view date, int level) const;
+    /// The saved city could neither be read nor restored. It waits until the stand-in is on show.
+    void showNoCityWarning();
 
 private:
     void onceLoaded(std::function<void()> show);

@@ -9,14 +9,11 @@
 #include "view/scene/tools/tools.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/scenes/screens.hpp"
+#include "view/scene/hud/hud_widgets.hpp"
 
 namespace bm {
 namespace {
 
-// Frames of the icon sheet.
-constexpr int confirmIcon = 1;
-constexpr int closeIcon = 2;
-constexpr int watchAdIcon = 6;
 
 std::string priceText(const Ui& ui, const LandQuote& quote) {
     return "$" + ui.comma_value(static_cast<double>(quote.price));
@@ -74,10 +71,10 @@ void addChoices(SceneContext& scene, const LandQuote& quote) {
     const bool hasAd = scene.online.ads.isAdAvailable();
     constexpr double y = 36;
 
-    controls.addButton("confirm", confirmIcon, {hasAd ? 0.0 : -45.0, y}, [&scene, quote] { buy(scene, quote); });
-    controls.addButton("close", closeIcon, {hasAd ? 80.0 : 45.0, y}, [&scene] { scene.tools->hideOverlays(); });
+    controls.addButton("confirm", HudIcon::confirm, {hasAd ? 0.0 : -45.0, y}, [&scene, quote] { buy(scene, quote); });
+    controls.addButton("close", HudIcon::cancel, {hasAd ? 80.0 : 45.0, y}, [&scene] { scene.tools->hideOverlays(); });
     if (!hasAd) return;
-    controls.addButton("watchAd", watchAdIcon, {-80, y}, [&scene, area = quote.area] {
+    controls.addButton("watchAd", HudIcon::watchAd, {-80, y}, [&scene, area = quote.area] {
         scene.tools->hideOverlays();
         scene.rewards->playAdToUnlock(area);
     });

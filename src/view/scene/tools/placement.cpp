@@ -13,18 +13,13 @@
 #include "view/scene/tools/tools.hpp"
 #include "view/scene/tutorial_guide.hpp"
 #include "view/ui/kit.hpp"
+#include "view/scene/hud/hud_widgets.hpp"
+#include "city/actions/warehouse_stock.hpp"
 
 namespace bm {
 namespace {
 
-// Frames of the icon sheet.
-constexpr int confirmIcon = 1;
-constexpr int cancelIcon = 2;
-constexpr int mirrorIcon = 8;
-constexpr int warehouseIcon = 29;
-constexpr int recentreIcon = 31;
 
-constexpr int warehouseLevel = 10;
 constexpr double fadeMs = 150;
 constexpr double dragSlop = 5;
 
@@ -132,17 +127,16 @@ void Placement::addButtons() {
     const ButtonLayout& layout = order_.isPreview ? previewLayout : canStore ? storableLayout : normalLayout;
 
     MapControls& controls = *scene_.mapControls;
-    if (layout.confirm) yesButton_ = controls.addButton("confirm", confirmIcon, *layout.confirm, [this] { confirm(); });
-    controls.addButton("cancel", cancelIcon, layout.cancel, [this] { cancel(); });
-    controls.addButton("mirror", mirrorIcon, layout.mirror, [this] { mirror(); });
-    if (layout.warehouse) controls.addButton("store", warehouseIcon, *layout.warehouse, [this] { sendToWarehouse(); });
+    if (layout.confirm) yesButton_ = controls.addButton("confirm", HudIcon::confirm, *layout.confirm, [this] { confirm(); });
+    controls.addButton("cancel", HudIcon::cancel, layout.cancel, [this] { cancel(); });
+    controls.addButton("mirror", HudIcon::mirror, layout.mirror, [this] { mirror(); });
+    if (layout.warehouse) controls.addButton("store", HudIcon::warehouse, *layout.warehouse, [this] { sendToWarehouse(); });
 }
 
 void Placement::addRecentreControl() {
     const Screen& screen = scene_.ui.screen();
-    const Image control = scene_.layers.ui.addImage(
-        scene_.mapControls->icon(recentreIcon),
-        {.at = {screen.right() - 50, screen.bottom() - 35}, .size = Vec2{iconSize, iconSize}, .alpha = 0});
+    const Image control = addHudIcon(scene_.ui, scene_.layers.ui, HudIcon::recentre, {screen.right() - 50, screen.bottom() - barLift});
+    control.setAlpha(0);
     control.setName("recentre");
     control.fadeIn(fadeMs);
     onClick(control, [this] { recentre(); });
@@ -212,9 +206,9 @@ void Placement::confirm() {
 
     scene_.tools->close();
     saveAndRecalculate();
-    if (!scene_.gameStats.tutorial.firstLoad) return;
+    if (!isNew || !scene_.gameStats.tutorial.firstLoad) return;
     scene_.hud->fadeBottomBar(0);
-    isNew ? scene_.tutorial->completeTask(500) : scene_.tutorial->showTutorialStep(500);
+    scene_.tutorial->completeTask(500);
 }
 
 void Placement::reportPurchase(const PlacementOutcome& outcome) const {
@@ -246,7 +240,6 @@ void Placement::cancel() {
     // With rapid building on, every cancel counts as the end of a chain.
     isChainRunning_ = isChainRunning_ || scene_.gameStats.settings.rapidBuild;
     cancelPlacement();
-    scene_.tutorial->showTutorialStep(1);
 }
 
 void Placement::sendToWarehouse() {

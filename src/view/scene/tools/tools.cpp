@@ -20,6 +20,7 @@
 #include "view/scene/tools/transport_tool.hpp"
 #include "view/ui/scenes/screens.hpp"
 #include "view/ui/ui.hpp"
+#include "view/scene/tutorial_guide.hpp"
 
 namespace bm {
 namespace {
@@ -125,6 +126,7 @@ void Tools::close() {
     takeDownOverlays();
     resetMoveCost();
     scene_.hud->fadeBars(1, fadeMs);
+    scene_.tutorial->restoreTask();
 }
 
 bool Tools::takesTouches() const {
