@@ -3,10 +3,10 @@
 #include "support/local_server.hpp"
 #include "view/scene/building_popup.hpp"
 #include "view/scene/city_switch.hpp"
+#include "view/scene/hud/visiting_bar.hpp"
 #include "view/scene/play_gate.hpp"
 #include "view/ui/scenes/overlay.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
-#include "view/scene/hud/visiting_bar.hpp"
 
 #include <filesystem>
 

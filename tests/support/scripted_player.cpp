@@ -2,15 +2,15 @@
 
 #include "base/constants.hpp"
 #include "base/numbers.hpp"
+#include "city/actions/building_placement.hpp"
+#include "city/actions/land_expansion.hpp"
+#include "city/actions/transport_drawing.hpp"
 #include "city/simulation/building_search.hpp"
 #include "city/world/income.hpp"
 #include "city/world/networks.hpp"
 #include "city/world/placement.hpp"
 #include "city/world/prices.hpp"
 #include "city/world/surroundings.hpp"
-#include "city/actions/building_placement.hpp"
-#include "city/actions/land_expansion.hpp"
-#include "city/actions/transport_drawing.hpp"
 
 namespace bm {
 namespace {

@@ -7,6 +7,7 @@
 #include "view/render/building_outline.hpp"
 #include "view/scene/building_insight.hpp"
 #include "view/scene/camera_control.hpp"
+#include "view/scene/hud/hud_widgets.hpp"
 #include "view/scene/map_controls.hpp"
 #include "view/scene/mini_games.hpp"
 #include "view/scene/scene_context.hpp"
@@ -17,11 +18,9 @@
 #include "view/ui/ui.hpp"
 #include "view/ui/widgets/icons.hpp"
 #include "view/ui/widgets/text.hpp"
-#include "view/scene/hud/hud_widgets.hpp"
 
 namespace bm {
 namespace {
-
 
 /// Upgrade, play or animate stands here.
 constexpr Vec2 secondSlot{-75, 80};
@@ -41,8 +40,7 @@ std::string detailsOf(const Ui& ui, const Building& building) {
 }
 
 bool isUpgradeBlocked(const Building& building, std::int64_t gameTime) {
-    return building.upgrade >= maxUpgrade || firstUnmetNeed(building) ||
-           building.timeLastYield > gameTime;
+    return building.upgrade >= maxUpgrade || firstUnmetNeed(building) || building.timeLastYield > gameTime;
 }
 
 } // namespace
@@ -137,7 +135,8 @@ void BuildingPopup::addSecondButton(TilePos at) {
     if (holdsMiniGame(building.name())) {
         controls.addButton("play", HudIcon::play, secondSlot,
                            [this, name = building.name()] { enterMiniGame(scene_, name); });
-    } else if (stats.settings.detail == Detail::off || !isBuildingWithEmitter(building.name()) || scene_.map.isAnimating(at)) {
+    } else if (stats.settings.detail == Detail::off || !isBuildingWithEmitter(building.name()) ||
+               scene_.map.isAnimating(at)) {
         addUpgradeButton(at);
     } else if (stats.view.eyeToolView || stats.view.gridView) {
         controls.addButton("animate", HudIcon::play, secondSlot, {}).setEffect("grayscale");

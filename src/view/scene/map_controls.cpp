@@ -3,10 +3,10 @@
 #include "base/numbers.hpp"
 #include "city/state/game_stats.hpp"
 #include "view/scene/camera_control.hpp"
+#include "view/scene/hud/hud_widgets.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/ui.hpp"
 #include "view/ui/widgets/press.hpp"
-#include "view/scene/hud/hud_widgets.hpp"
 
 namespace bm {
 namespace {
@@ -17,8 +17,7 @@ constexpr double pressedScale = 0.9;
 
 } // namespace
 
-MapControls::MapControls(SceneContext& scene)
-    : scene_(scene) {
+MapControls::MapControls(SceneContext& scene) : scene_(scene) {
     scene.cameraControl->zoomChanged.connect(scope_, [this] {
         for (const Pinned& pinned : pinned_) place(pinned);
     });

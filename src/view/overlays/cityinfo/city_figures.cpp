@@ -4,8 +4,8 @@
 #include "base/numbers.hpp"
 #include "city/catalogue/levels.hpp"
 #include "city/world/city.hpp"
-#include "view/ui/theme.hpp"
 #include "city/world/income.hpp"
+#include "view/ui/theme.hpp"
 
 #include <cmath>
 #include <fmt/format.h>

@@ -1,5 +1,6 @@
 #include "view/scene/hud/bottom_bar.hpp"
 
+#include "city/actions/warehouse_stock.hpp"
 #include "city/online/online.hpp"
 #include "city/simulation/new_buildings.hpp"
 #include "city/world/city.hpp"
@@ -12,7 +13,6 @@
 #include "view/scene/tools/eye_tool.hpp"
 #include "view/scene/tools/tools.hpp"
 #include "view/ui/kit.hpp"
-#include "city/actions/warehouse_stock.hpp"
 
 namespace bm {
 namespace {

@@ -69,7 +69,8 @@ void VersionNotices::showOldVersionNotice() {
     scene_.gameStats.gates.savesBlocked = true;
     if (std::exchange(shownUpgradeMessage_, true)) return;
     onceLoaded([&ui = scene_.ui] {
-        showTrouble(ui, ui.translate("old version detected"), {ui.translate("this version is not the latest version."), whereToUpdate(ui), savingIsOff(ui)});
+        showTrouble(ui, ui.translate("old version detected"),
+                    {ui.translate("this version is not the latest version."), whereToUpdate(ui), savingIsOff(ui)});
     });
 }
 
@@ -79,16 +80,21 @@ void VersionNotices::showNewerSaveNotice(std::string_view model, std::string_vie
     const std::string lastPlayed = ui.translate("Last played on an <> at level <> on <>.", deviceFamily(model), level,
                                                 friendlyDate(date, scene_.gameStats.settings.language));
     ui.loop.after(scope_, pauseMs, [&ui, lastPlayed] {
-        showTrouble(ui, ui.translate("newer save detected"), {lastPlayed, ui.translate("Please restart the game to load your latest progress."), savingIsOff(ui)}, 650);
+        showTrouble(
+            ui, ui.translate("newer save detected"),
+            {lastPlayed, ui.translate("Please restart the game to load your latest progress."), savingIsOff(ui)}, 650);
     });
 }
 
 void VersionNotices::showNoCityWarning() {
     onceLoaded([&ui = scene_.ui] {
-        const std::string reason = ui.gameStats.gates.gameOnline
-            ? ui.translate("the game tried to repair but failed — this may be due to a mismatch or corruption.")
-            : ui.translate("the game tried to repair but failed, most likely because you're offline.");
-        showTrouble(ui, ui.translate("no data"), {ui.translate("your city could not be loaded."), reason, ui.translate("still seeing this? contact our support team!")});
+        const std::string reason =
+            ui.gameStats.gates.gameOnline
+                ? ui.translate("the game tried to repair but failed — this may be due to a mismatch or corruption.")
+                : ui.translate("the game tried to repair but failed, most likely because you're offline.");
+        showTrouble(ui, ui.translate("no data"),
+                    {ui.translate("your city could not be loaded."), reason,
+                     ui.translate("still seeing this? contact our support team!")});
     });
 }
 

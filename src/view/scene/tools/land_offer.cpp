@@ -3,17 +3,16 @@
 #include "city/online/online.hpp"
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
+#include "view/scene/hud/hud_widgets.hpp"
 #include "view/scene/map_controls.hpp"
 #include "view/scene/rewards/rewards.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/tools.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/scenes/screens.hpp"
-#include "view/scene/hud/hud_widgets.hpp"
 
 namespace bm {
 namespace {
-
 
 std::string priceText(const Ui& ui, const LandQuote& quote) {
     return "$" + ui.comma_value(static_cast<double>(quote.price));

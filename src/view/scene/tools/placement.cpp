@@ -1,11 +1,13 @@
 #include "view/scene/tools/placement.hpp"
 
+#include "city/actions/warehouse_stock.hpp"
 #include "city/online/online.hpp"
 #include "city/simulation/simulation.hpp"
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
 #include "view/scene/camera_control.hpp"
 #include "view/scene/hud/hud.hpp"
+#include "view/scene/hud/hud_widgets.hpp"
 #include "view/scene/map_controls.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/highlights.hpp"
@@ -13,12 +15,9 @@
 #include "view/scene/tools/tools.hpp"
 #include "view/scene/tutorial_guide.hpp"
 #include "view/ui/kit.hpp"
-#include "view/scene/hud/hud_widgets.hpp"
-#include "city/actions/warehouse_stock.hpp"
 
 namespace bm {
 namespace {
-
 
 constexpr double fadeMs = 150;
 constexpr double dragSlop = 5;
@@ -127,15 +126,18 @@ void Placement::addButtons() {
     const ButtonLayout& layout = order_.isPreview ? previewLayout : canStore ? storableLayout : normalLayout;
 
     MapControls& controls = *scene_.mapControls;
-    if (layout.confirm) yesButton_ = controls.addButton("confirm", HudIcon::confirm, *layout.confirm, [this] { confirm(); });
+    if (layout.confirm)
+        yesButton_ = controls.addButton("confirm", HudIcon::confirm, *layout.confirm, [this] { confirm(); });
     controls.addButton("cancel", HudIcon::cancel, layout.cancel, [this] { cancel(); });
     controls.addButton("mirror", HudIcon::mirror, layout.mirror, [this] { mirror(); });
-    if (layout.warehouse) controls.addButton("store", HudIcon::warehouse, *layout.warehouse, [this] { sendToWarehouse(); });
+    if (layout.warehouse)
+        controls.addButton("store", HudIcon::warehouse, *layout.warehouse, [this] { sendToWarehouse(); });
 }
 
 void Placement::addRecentreControl() {
     const Screen& screen = scene_.ui.screen();
-    const Image control = addHudIcon(scene_.ui, scene_.layers.ui, HudIcon::recentre, {screen.right() - 50, screen.bottom() - barLift});
+    const Image control =
+        addHudIcon(scene_.ui, scene_.layers.ui, HudIcon::recentre, {screen.right() - 50, screen.bottom() - barLift});
     control.setAlpha(0);
     control.setName("recentre");
     control.fadeIn(fadeMs);

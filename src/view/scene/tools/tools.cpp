@@ -18,9 +18,9 @@
 #include "view/scene/tools/removal_tools.hpp"
 #include "view/scene/tools/tool_banner.hpp"
 #include "view/scene/tools/transport_tool.hpp"
+#include "view/scene/tutorial_guide.hpp"
 #include "view/ui/scenes/screens.hpp"
 #include "view/ui/ui.hpp"
-#include "view/scene/tutorial_guide.hpp"
 
 namespace bm {
 namespace {
