@@ -45,10 +45,19 @@ void addCars(SheetRecipe& sheet) {
         {Sports, 0xf0581c},    {Convertible, 0xe8304c}, {Police, 0xf6f6f2},
     };
     int type = 0;
-    const auto add = [&](const Canvas& canvas, const Build& build) {
-        addTurns(sheet, "car_" + std::to_string(++type), headings, canvas, Shadow::Cast, build);
+    // In a queue a car stops 2.6 m behind the centre of the vehicle ahead, and a truck or bus 3.1 m. They are sized and
+    // placed to leave a gap.
+    struct Fit {
+        Canvas canvas;
+        double scale, ahead;
     };
-    const Canvas small = spriteCanvas(80, 60, 0.5, 1.25), large = spriteCanvas(112, 80, 0.45, 2.25);
+    const Fit small{spriteCanvas(80, 60, 0.5, 1.25), 0.84, 0}, large{spriteCanvas(112, 80, 0.45, 2.25), 0.76, 0.25};
+    const auto add = [&](const Fit& fit, const Build& build) {
+        addTurns(sheet, "car_" + std::to_string(++type), headings, fit.canvas, Shadow::Cast, [=](Model& model) {
+            const auto frame = model.at({fit.ahead}, 0, fit.scale);
+            build(model);
+        });
+    };
     for (const Car& each : cars) add(small, [each](Model& model) { car(model, {}, 0, each.shape, each.colour); });
     add(small, [](Model& model) { fireEngine(model, {}, 0); });
     add(small, [](Model& model) { ambulance(model, {}, 0); });
