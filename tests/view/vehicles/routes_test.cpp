@@ -66,23 +66,45 @@ TEST(Routes, EveryOpenSideOfEveryPieceMeetsItsNeighbour) {
     expectJoined(subwayRoutes(), Network::subway, 29);
 }
 
-TEST(Routes, TrafficKeepsToTheRightAndFacesItsWay) {
+TEST(Routes, TrafficKeepsToTheRightThroughItsVerticesAndFacesItsWay) {
     struct Case {
         const RouteTable& table;
+        double offsetY;
+        Piece piece;
         Side entry;
-        Vec2 start; ///< In the box around the tile.
-        int frame;
+        std::vector<Vec2> vertices; ///< In the box around the tile.
+        std::vector<int> frames;
     };
+    using enum Side;
+    const std::vector<Vec2> topBend{{70, 10}, {64, 12}, {57, 13.5}, {42, 13.5}, {35, 12}, {29, 10}};
     const Case cases[] = {
-        {carRoutes(), Side::down, {68, 8}, 13},        {carRoutes(), Side::left, {81, 33}, 1},
-        {carRoutes(), Side::up, {31, 40}, 5},          {carRoutes(), Side::right, {18, 15}, 9},
-        {railRoutes(), Side::down, {70, 10 - 13}, 13}, {subwayRoutes(), Side::left, {79, 35 + 9}, 1},
-        {peopleRoutes(), Side::up, {42.5, 45 - 2}, 3},
+        {carRoutes(), 0, 5, down, {{68, 8}, {18, 33}}, {13}},
+        {carRoutes(), 0, 5, up, {{31, 40}, {81, 15}}, {5}},
+        {carRoutes(), 0, 6, left, {{81, 33}, {31, 8}}, {1}},
+        {carRoutes(), 0, 6, right, {{18, 15}, {68, 40}}, {9}},
+        {railRoutes(), -13, 1, down, {{70, 10}, {45, 22}, {55, 26}, {79, 14}}, {13, 5}},
+        {railRoutes(), -13, 7, down, topBend, {14, 15, 16}},
+        {subwayRoutes(), 9, 7, down, topBend, {13, 14, 15, 16, 1}},
+        {peopleRoutes(), -2, 1, down, {{57, 5.5}, {22.5, 23}, {36, 39}, {92.5, 20}}, {7, 6, 5, 4, 3}},
+        {peopleRoutes(), -2, 2, left, {{92.5, 29.5}, {55, 11}, {22.5, 19.5}, {57, 45}}, {1, 8, 7, 6, 5}},
+        {peopleRoutes(), -2, 7, down, {{57, 5.5}, {42.5, 4.5}}, {8}},
     };
     for (const Case& each : cases) {
-        const PathPoint& first = each.table.find(straights.along(each.entry), each.entry)->front().at(1);
-        EXPECT_LT((first.offset + Vec2{50, 25} - each.start).length(), 1.5) << each.start.x;
-        EXPECT_EQ(first.frame, each.frame);
+        SCOPED_TRACE(testing::Message() << "case " << &each - cases);
+        const std::vector<PathPoint>& path = each.table.find(each.piece, each.entry)->front().path;
+        const auto distance = [&](const PathPoint& point, Vec2 vertex) {
+            return (point.offset + Vec2{50, 25 - each.offsetY} - vertex).length();
+        };
+        for (const Vec2 vertex : each.vertices) {
+            EXPECT_TRUE(std::ranges::any_of(path, [&](const auto& point) { return distance(point, vertex) < 1; }));
+        }
+        EXPECT_NEAR(distance(path.back(), each.vertices.back()), 0, 1e-9);
+
+        std::vector<int> frames;
+        for (const PathPoint& point : path) {
+            if (frames.empty() || frames.back() != point.frame) frames.push_back(point.frame);
+        }
+        EXPECT_EQ(frames, each.frames);
     }
 }
 

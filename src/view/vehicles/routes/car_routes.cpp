@@ -10,7 +10,8 @@ namespace {
 using Form = PieceShape::Form;
 
 constexpr Piece lastRoadPiece = 161;
-constexpr Gauge atGroundLevel{.baseSpeed = 0.5, .offsetY = -1.25};
+constexpr Vec2 laneEnds[] = {{68, 8}, {81, 15}, {31, 8}, {18, 15}, {81, 33}, {68, 40}, {18, 33}, {31, 40}};
+constexpr Gauge atGroundLevel{.baseSpeed = 0.5, .laneEnds = laneEnds, .vertexHeight = 1.25};
 constexpr double deckHeight = 12.5;
 
 // In metres.

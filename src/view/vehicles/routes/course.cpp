@@ -2,6 +2,7 @@
 
 #include "base/constants.hpp"
 #include "base/numbers.hpp"
+#include "view/vehicles/headings.hpp"
 
 #include <numbers>
 
@@ -12,6 +13,9 @@ using std::numbers::pi;
 
 constexpr double tileMetres = 2 * halfTileMetres;
 constexpr int stepsPerCurve = 16;
+constexpr Vec2 boxCentre{tileW / 2, tileH / 2};
+/// In map units: less than half the way from one lane to the next.
+constexpr double laneEndReach = 2.5;
 /// A sprite seen from above looks wrong when it is turned by the whole of a slope.
 constexpr double tiltShare = 0.7;
 
@@ -40,6 +44,27 @@ Vec2 projected(Vec2 ground) {
     return Vec2{(ground.x - ground.y) * tileW, (ground.x + ground.y) * tileH} / (2 * tileMetres);
 }
 
+Vec2 seenAt(Vec2 vertex, Side entry) {
+    const Vec2 offset = vertex - boxCentre;
+    const Vec2 ground = Vec2{offset.y / tileH + offset.x / tileW, offset.y / tileH - offset.x / tileW} * tileMetres;
+    const auto towards = [ground](Side side) { return ground.x * unitTowards(side).x + ground.y * unitTowards(side).y; };
+    return {towards(clockwise(entry)), towards(entry)};
+}
+
+/// From the tile's centre, at the height of the vertices.
+Vec2 offsetOf(const Gauge& gauge, Vec2 seen, Side entry) {
+    return projected(onGround(seen, entry)) - Vec2{0, gauge.vertexHeight};
+}
+
+/// Nothing if none is near.
+Vec2 wayToLaneEnd(const Gauge& gauge, Vec2 seen, Side entry) {
+    for (const Vec2 vertex : gauge.laneEnds) {
+        const Vec2 way = vertex - boxCentre - offsetOf(gauge, seen, entry);
+        if (way.length() < laneEndReach) return way;
+    }
+    return {};
+}
+
 /// Heading 1 is towards -x, and they count on through -y.
 std::uint8_t headingOf(Vec2 ground, int headings) {
     const int steps = roundToInt(std::atan2(-ground.y, -ground.x) / (2 * pi) * headings);
@@ -62,15 +87,23 @@ double lengthOf(const Line& line) {
 struct Place {
     Vec2 at;
     Vec2 direction;
+    std::size_t stretch = 0;
 };
 
 Place placeAlong(const Line& line, double distance) {
     for (std::size_t i = 1;; ++i) {
         const Vec2 span = line[i] - line[i - 1];
         const double length = span.length();
-        if (distance <= length || i + 1 == line.size()) return {line[i - 1] + span * divideOr(distance, length), span};
+        if (distance <= length || i + 1 == line.size()) {
+ return {line[i - 1] + span * divideOr(distance, length), span, i - 1};
+}
         distance -= length;
     }
+}
+
+std::uint8_t frameAt(const Gauge& gauge, Side entry, const Leg& leg, const Place& place) {
+    if (leg.swings.empty()) return headingOf(onGround(place.direction, entry), gauge.headings);
+    return static_cast<std::uint8_t>(turnedBy(headingOf(unitTowards(entry), headingCount), leg.swings[place.stretch]));
 }
 
 void appendLeg(Route& route, const Gauge& gauge, Side entry, const Leg& leg) {
@@ -80,10 +113,10 @@ void appendLeg(Route& route, const Gauge& gauge, Side entry, const Leg& leg) {
     const std::int8_t tilt = tiltOf(gauge, entry);
 
     for (int i = 1; i <= count; ++i) {
-        const auto [at, direction] = placeAlong(leg.line, length * leg.easing(static_cast<double>(i) / count));
-        const double height = std::lerp(gauge.nearHeight, gauge.farHeight, at.y / tileMetres + 0.5);
-        route.path.push_back({.offset = projected(onGround(at, entry)) + Vec2{0, gauge.offsetY - height},
-                              .frame = headingOf(onGround(leg.facing.value_or(direction), entry), gauge.headings),
+        const Place place = placeAlong(leg.line, length * leg.easing(static_cast<double>(i) / count));
+        const double height = std::lerp(gauge.nearHeight, gauge.farHeight, place.at.y / tileMetres + 0.5);
+        route.path.push_back({.offset = offsetOf(gauge, place.at, entry) + Vec2{0, gauge.offsetY - height},
+                              .frame = frameAt(gauge, entry, leg, place),
                               .angle = tilt,
                               .marks = leg.marks});
     }
@@ -116,6 +149,12 @@ Line laneLine(Turn turn, double laneIn, double laneOut) {
     return line;
 }
 
+Line lineThrough(std::span<const Vec2> vertices, std::span<const int> numbers, Side entry) {
+    Line line;
+    for (const int number : numbers) line.push_back(seenAt(vertices[static_cast<std::size_t>(number - 1)], entry));
+    return line;
+}
+
 Line chordOf(const Line& line) {
     return {line.front(), line.back()};
 }
@@ -141,6 +180,11 @@ Line mirrored(Line line) {
 Route layRoute(const Gauge& gauge, Side entry, Turn turn, const std::vector<Leg>& legs) {
     Route route{.exit = turned(entry, turn)};
     for (const Leg& leg : legs) appendLeg(route, gauge, entry, leg);
+
+    const Vec2 atStart = wayToLaneEnd(gauge, legs.front().line.front(), entry);
+    const Vec2 atEnd = wayToLaneEnd(gauge, legs.back().line.back(), entry);
+    double point = 0;
+    for (PathPoint& each : route.path) each.offset += between(atStart, atEnd, ++point / route.length());
     return route;
 }
 

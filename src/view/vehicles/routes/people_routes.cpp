@@ -8,7 +8,23 @@ namespace {
 using Form = PieceShape::Form;
 
 constexpr Piece lastFootpathPiece = 37;
-constexpr Gauge onFoot{.baseSpeed = 0.1, .offsetY = -2, .headings = 8};
+
+constexpr Vec2 vertices[] = {
+    {57, 5.5}, {92.5, 20}, {42.5, 4.5}, {92.5, 29.5}, // the pavements' ends
+    {7, 20}, {57, 45}, {7, 30.5}, {42.5, 45}, //
+    {22.5, 23}, {22.5, 30}, {36, 39}, {55, 38.5}, // around each of the dead ends
+    {55, 11}, {36, 10.5}, {22.5, 19.5}, {22.5, 26.5}, //
+    {77, 26.5}, {77, 19.5}, {63.5, 10.5}, {44.5, 11}, //
+    {44.5, 38.5}, {63.5, 39}, {76, 30}, {76, 23},
+};
+/// By the direction of arrival.
+constexpr EnumArray<Side, std::array<int, 6>> aroundDeadEnd{{{
+    {8, 17, 18, 19, 20, 7}, // up
+    {5, 21, 22, 23, 24, 3}, // right
+    {1, 9, 10, 11, 12, 2}, // down
+    {4, 13, 14, 15, 16, 6}, // left
+}}};
+constexpr Gauge onFoot{.baseSpeed = 0.1, .laneEnds = std::span(vertices).first<8>(), .offsetY = -2, .headings = 8};
 
 // In metres.
 constexpr double edge = halfTileMetres;
@@ -24,15 +40,18 @@ Turn mirrored(Turn turn) {
 /// Along the right-hand pavement.
 Line pavementLine(const PieceShape& shape, Turn turn) {
     const Line lane = laneLine(turn, pavement, pavement);
-    if (turn == Turn::back) {
-        return {lane.front(), {pavement, 2.3}, {1.6, roadEnd}, {-1.6, roadEnd}, {-pavement, 2.3}, lane.back()};
-    }
-    if (shape.form == Form::diagonal) return chordOf(lane);
+    if (shape.form == Form::diagonal || turn == Turn::right) return chordOf(lane);
     if (shape.form == Form::roundabout && turn == Turn::straight) {
         return {lane.front(), {ringSide, -2.5}, {ringSide, 2.5}, lane.back()};
     }
     if (shape.armCount() > 2 && turn == Turn::left) return {lane.front(), {pavement, pavement}, lane.back()};
     return lane;
+}
+
+/// Those on the left walk the same way backwards. Theirs is given as seen in a mirror.
+Line deadEndLine(Side entry, Pavement hand) {
+    const Line line = lineThrough(vertices, aroundDeadEnd[entry], entry);
+    return hand == Pavement::right ? line : mirrored(Line(line.rbegin(), line.rend()));
 }
 
 void addPavementRoutes(RouteList& routes, const PieceShape& shape, Side entry, Pavement hand) {
@@ -48,7 +67,7 @@ void addPavementRoutes(RouteList& routes, const PieceShape& shape, Side entry, P
     const auto follow = [&](Turn turn) { add(turn, pavementLine(shape, turn), hand); };
 
     const bool isDeadEnd = shape.armCount() == 1;
-    if (isDeadEnd) follow(Turn::back);
+    if (isDeadEnd) add(Turn::back, deadEndLine(entry, hand), hand);
     if (isOpen(Turn::straight)) follow(Turn::straight);
     if (isOpen(Turn::right)) follow(Turn::right);
     if (isOpen(Turn::left) && !isOpen(Turn::straight)) follow(Turn::left);
