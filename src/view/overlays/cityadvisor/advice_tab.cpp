@@ -1,5 +1,6 @@
 #include "city/world/city.hpp"
 #include "view/overlays/cityadvisor/advisor_tabs.hpp"
+#include "view/overlays/shared/building_facts.hpp"
 #include "view/overlays/shared/card_parts.hpp"
 #include "view/overlays/shared/list_parts.hpp"
 #include "view/render/tile_looks.hpp"
@@ -13,7 +14,6 @@ namespace {
 
 /// Of the page's height, to suit the most lines that each section can have.
 constexpr EnumArray<AdviceTopic, double> sectionShares{0.22, 0.28, 0.19, 0.155, 0.155};
-constexpr EnumArray<Resource, std::string_view> suppliers{"up4", "uw1", "uf5", "ut4"};
 
 constexpr double pageMargin = 6;
 constexpr double pictureX = 85;

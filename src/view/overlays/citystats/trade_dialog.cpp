@@ -2,6 +2,8 @@
 
 #include "view/overlays/citystats/figures/trading.hpp"
 #include "view/overlays/citystats/page_parts.hpp"
+#include "view/overlays/shared/building_facts.hpp"
+#include "view/render/tile_looks.hpp"
 #include "view/ui/dialogs/keypad.hpp"
 
 namespace bm::stats {
@@ -83,9 +85,13 @@ private:
     void addBoxes(const Group& body) {
         amountText_ = addBox(body, -215);
         priceText_ = addBox(body, 215);
-        addBuildingPicture(context_.art, body, producerOf(context_.city, resource_), {-378, boxesY + 44}, {100, 86});
+        const BuildingSpec& kind = context_.city.catalogue.at(suppliers[resource_]);
+const Group supplier = addBuildingPicture(context_.art, body, kind, {-378, boxesY + 44}, {100, 86});
         const Image money = ui_.assets.getImage(body, "money", {.at = {360, boxesY}, .size = Vec2{50, 50}});
-        if (!isEnabled()) money.setEffect("colourise");
+        if (isEnabled()) return;
+
+        setFill(supplier, {.effect = "colourise"});
+        money.setEffect("colourise");
     }
 
     void addCaptions(const Group& body) const {
@@ -143,11 +149,6 @@ private:
 };
 
 } // namespace
-
-const BuildingSpec& producerOf(const City& city, Resource resource) {
-    constexpr EnumArray<Resource, std::string_view> producers{"up4", "uw1", "uf5", "ut4"};
-    return city.catalogue.at(producers[resource]);
-}
 
 void showTradeDialog(const StatsContext& context, Resource resource) {
     Ui& ui = context.ui;

@@ -7,7 +7,4 @@ namespace bm::stats {
 
 void showTradeDialog(const StatsContext& context, Resource resource);
 
-/// The building that stands for a resource.
-const BuildingSpec& producerOf(const City& city, Resource resource);
-
 } // namespace bm::stats

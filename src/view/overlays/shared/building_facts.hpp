@@ -11,6 +11,8 @@ struct Ui;
 
 inline constexpr EnumArray<Resource, std::string_view> resourceIcons{"buildinginfo2", "buildinginfo3", "buildinginfo6",
                                                                      "buildinginfo5"};
+/// The building that stands for each resource.
+inline constexpr EnumArray<Resource, std::string_view> suppliers{"up4", "uw1", "uf5", "ut4"};
 
 struct Fact {
     std::string_view label; ///< an English key; empty for a further line of the fact above
