@@ -34,6 +34,11 @@ void TrafficManager::update() {
     advance();
 }
 
+bool TrafficManager::isAtEdgeOfView(const Vehicle& vehicle) const {
+    const Rect wholeTiles = Rect::around(viewRect_.centre(), viewRect_.size() - Vec2{tileW, tileH} * 2);
+    return !wholeTiles.contains(gridToScreenXY(vehicle.nextTile()));
+}
+
 void TrafficManager::sortSprites() const {
     for (const Group& layer : layers_) layer.sortByZ();
 }

@@ -30,6 +30,9 @@ protected:
     bool isInView(const Vehicle& vehicle) const { return viewRect_.contains(vehicle.at); }
     bool isInDrawRect(const Vehicle& vehicle) const { return drawRect_.contains(vehicle.at); }
 
+    /// Whether its next tile reaches beyond the view, where it would stand still. It then turns back, unseen: otherwise
+    /// a view that is left alone would drain empty.
+    bool isAtEdgeOfView(const Vehicle& vehicle) const;
     /// Puts nearer sprites in front of farther ones, by the z that each was given.
     void sortSprites() const;
 

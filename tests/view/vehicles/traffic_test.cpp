@@ -80,6 +80,18 @@ TEST_F(TrafficTest, CarsQueueAtRedUntilTheLightsChange) {
     for (const Car* car : waiting) EXPECT_FALSE(car->trafficLightPause);
 }
 
+TEST_F(TrafficTest, AViewThatIsLeftAloneKeepsItsTraffic) {
+    for (int x = 40; x <= 160; ++x) map.edit({x, 100}).setPiece(Network::road, straights.along(Side::left));
+    view.camera.setZoom(0.7);
+    view.camera.centreOn({100, 100});
+    start();
+    const int before = layers.car.childCount();
+    ASSERT_GT(before, 10);
+
+    runFor(45'000);
+    EXPECT_GT(layers.car.childCount(), before / 2);
+}
+
 TEST_F(TrafficTest, ATollEarnsOnlyAtHome) {
     drawStreets();
     build("m13", at(1, 3));

@@ -86,7 +86,7 @@ private:
         amountText_ = addBox(body, -215);
         priceText_ = addBox(body, 215);
         const BuildingSpec& kind = context_.city.catalogue.at(suppliers[resource_]);
-const Group supplier = addBuildingPicture(context_.art, body, kind, {-378, boxesY + 44}, {100, 86});
+        const Group supplier = addBuildingPicture(context_.art, body, kind, {-378, boxesY + 44}, {100, 86});
         const Image money = ui_.assets.getImage(body, "money", {.at = {360, boxesY}, .size = Vec2{50, 50}});
         if (isEnabled()) return;
 

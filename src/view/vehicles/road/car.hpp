@@ -1,6 +1,7 @@
 /// A road vehicle, and the kinds that there are.
 #pragma once
 
+#include "city/catalogue/building_kinds.hpp"
 #include "view/vehicles/vehicle.hpp"
 #include "view/vehicles/vehicle_sprite.hpp"
 
@@ -16,6 +17,9 @@ inline constexpr int firstTruck = 30;
 inline constexpr int lastTruck = 31;
 inline constexpr int bus = 32;
 inline constexpr int schoolBus = 33;
+
+/// The one that stops at the kerb outside each service.
+inline constexpr EnumArray<CityService, int> ofService{police, fireEngine, ambulance, schoolBus, police};
 } // namespace carTypes
 
 enum class RoadLayer : std::uint8_t { road, overpass };

@@ -175,7 +175,11 @@ bool CarManager::wait(Car& car, bool isDrawn) {
 bool CarManager::leaveTile(Car& car, bool isDrawn) {
     queues_.remove(car);
     TunnelPassage way{car.nextTile(), car.route->exit};
-    if (car.route->path.back().marks.tunnel) way = passageFrom(traffic_.map, car.tile, way.entry, Network::road);
+    if (car.route->path.back().marks.tunnel) {
+        way = passageFrom(traffic_.map, car.tile, way.entry, Network::road);
+    } else if (!isFullSimulation_ && isAtEdgeOfView(car)) {
+        way = {car.tile, opposite(way.entry)};
+    }
 
     if (!enter(car, {way.exit, way.entry, isDrawn})) {
         respawn(car);

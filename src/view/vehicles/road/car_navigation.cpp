@@ -22,12 +22,6 @@ bool isRampAhead(const City& city, TilePos at, Side heading) {
     return marksAt(city, neighbour(at, heading)).overpassTile == ramps.towards(heading);
 }
 
-int vehicleOf(CityService service) {
-    constexpr EnumArray<CityService, int> vehicles{carTypes::police, carTypes::fireEngine, carTypes::ambulance,
-                                                   carTypes::schoolBus, carTypes::police};
-    return vehicles[service];
-}
-
 bool callsAt(const Car& car, BuildingType type) {
     if (type == BuildingType::decorations) return false;
     const bool isWorks =
@@ -44,7 +38,7 @@ bool wantsToStop(const City& city, const Car& car, const Arrival& arrival) {
 
     const BuildingSpec* building = city.map.getTileStats(kerb).occupancy.building;
     if (!building) return false;
-    if (building->cityService) return car.carType == vehicleOf(*building->cityService);
+    if (building->cityService) return car.carType == carTypes::ofService[*building->cityService];
     return city.random.oneIn(5) && !here.occupancy.isBuilding() && callsAt(car, building->type);
 }
 

@@ -96,7 +96,7 @@ bool PeopleManager::respawn(Person& person) const {
 bool PeopleManager::leaveTile(Person& person) const {
     const Side exit = person.route->exit;
     const TilePos next = person.nextTile();
-    if (traffic_.marksAt(next).isValidForPerson) return pickRoute(person, next, exit);
+    if (traffic_.marksAt(next).isValidForPerson && !isAtEdgeOfView(person)) return pickRoute(person, next, exit);
 
     // Turning back on the same pavement puts it on the other hand.
     person.side = person.side == Pavement::left ? Pavement::right : Pavement::left;

@@ -52,9 +52,8 @@ private:
     }
 
     int vehicleFor(CityService service) {
-        constexpr int vehicles[] = {carTypes::police, carTypes::fireEngine, carTypes::ambulance, carTypes::schoolBus};
         if (service == CityService::emergency) return random_.between(carTypes::police, carTypes::ambulance);
-        return vehicles[static_cast<int>(service)];
+        return carTypes::ofService[service];
     }
 
     /// That of a service beside the tile which has none yet.

@@ -47,7 +47,9 @@ Vec2 projected(Vec2 ground) {
 Vec2 seenAt(Vec2 vertex, Side entry) {
     const Vec2 offset = vertex - boxCentre;
     const Vec2 ground = Vec2{offset.y / tileH + offset.x / tileW, offset.y / tileH - offset.x / tileW} * tileMetres;
-    const auto towards = [ground](Side side) { return ground.x * unitTowards(side).x + ground.y * unitTowards(side).y; };
+    const auto towards = [ground](Side side) {
+        return ground.x * unitTowards(side).x + ground.y * unitTowards(side).y;
+    };
     return {towards(clockwise(entry)), towards(entry)};
 }
 
@@ -95,8 +97,8 @@ Place placeAlong(const Line& line, double distance) {
         const Vec2 span = line[i] - line[i - 1];
         const double length = span.length();
         if (distance <= length || i + 1 == line.size()) {
- return {line[i - 1] + span * divideOr(distance, length), span, i - 1};
-}
+            return {line[i - 1] + span * divideOr(distance, length), span, i - 1};
+        }
         distance -= length;
     }
 }

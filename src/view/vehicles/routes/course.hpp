@@ -41,7 +41,7 @@ struct Leg {
     Marks marks;
     Easing easing = easing::linear;
     double timeScalar = 1;
-    int pause = 0;                ///< The points for which the vehicle dwells at the end.
+    int pause = 0; ///< The points for which the vehicle dwells at the end.
     /// For each stretch of the line, the headings clockwise from that of arrival. Without them it faces its way.
     std::vector<int> swings{};
 };

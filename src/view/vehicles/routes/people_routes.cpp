@@ -10,18 +10,18 @@ using Form = PieceShape::Form;
 constexpr Piece lastFootpathPiece = 37;
 
 constexpr Vec2 vertices[] = {
-    {57, 5.5}, {92.5, 20}, {42.5, 4.5}, {92.5, 29.5}, // the pavements' ends
-    {7, 20}, {57, 45}, {7, 30.5}, {42.5, 45}, //
-    {22.5, 23}, {22.5, 30}, {36, 39}, {55, 38.5}, // around each of the dead ends
-    {55, 11}, {36, 10.5}, {22.5, 19.5}, {22.5, 26.5}, //
-    {77, 26.5}, {77, 19.5}, {63.5, 10.5}, {44.5, 11}, //
-    {44.5, 38.5}, {63.5, 39}, {76, 30}, {76, 23},
+    {57, 5.5},    {92.5, 20}, {42.5, 4.5},  {92.5, 29.5}, // the pavements' ends
+    {7, 20},      {57, 45},   {7, 30.5},    {42.5, 45},   //
+    {22.5, 23},   {22.5, 30}, {36, 39},     {55, 38.5},   // around each of the dead ends
+    {55, 11},     {36, 10.5}, {22.5, 19.5}, {22.5, 26.5}, //
+    {77, 26.5},   {77, 19.5}, {63.5, 10.5}, {44.5, 11},   //
+    {44.5, 38.5}, {63.5, 39}, {76, 30},     {76, 23},
 };
 /// By the direction of arrival.
 constexpr EnumArray<Side, std::array<int, 6>> aroundDeadEnd{{{
     {8, 17, 18, 19, 20, 7}, // up
     {5, 21, 22, 23, 24, 3}, // right
-    {1, 9, 10, 11, 12, 2}, // down
+    {1, 9, 10, 11, 12, 2},  // down
     {4, 13, 14, 15, 16, 6}, // left
 }}};
 constexpr Gauge onFoot{.baseSpeed = 0.1, .laneEnds = std::span(vertices).first<8>(), .offsetY = -2, .headings = 8};

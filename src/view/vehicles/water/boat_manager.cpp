@@ -47,6 +47,7 @@ bool BoatManager::putOn(Speedboat& boat, TilePos tile) const {
 }
 
 void BoatManager::leaveTile(Speedboat& boat) const {
+    if (isAtEdgeOfView(boat) && pickRoute(boat, boat.tile, opposite(boat.route->exit))) return;
     if (pickRoute(boat, boat.nextTile(), boat.route->exit)) return;
     hide(boat);
     const auto tile = findRespawnTile([this](TilePos at) { return shapeAt(at) > 0; });
@@ -60,7 +61,11 @@ void BoatManager::advance() {
             if (boat->stepOffRoute()) leaveTile(*boat);
             boat->settle();
         }
-        boat->isValid&& isInDrawRect(*boat) ? draw(*boat) : hide(*boat);
+        if (boat->isValid && isInDrawRect(*boat)) {
+            draw(*boat);
+        } else {
+            hide(*boat);
+        }
     }
 }
 
