@@ -252,6 +252,32 @@ TEST_F(MapToolsPlay, LandIsBoughtAtARisingPrice) {
     EXPECT_TRUE(drive().shows("cost: $110k"));
 }
 
+TEST_F(MapToolsPlay, AnOfferOfLandAtTheEdgeOfTheScreenIsShownWhole) {
+    const Vec2 nearTheEdge{20, 270};
+    scene().camera.setPan(scene().camera.pan() + nearTheEdge - onScreen({115, 101}));
+    drive().wait(400);
+    drive().tap(nearTheEdge);
+    ASSERT_TRUE(drive().shows("expand into this area?"));
+    const std::vector<SeenObject> texts = drive().screen().texts;
+    const auto question = std::ranges::find(texts, "expand into this area?", &SeenObject::text);
+    EXPECT_GT(question->bounds.xMin, 0);
+}
+
+TEST_F(MapToolsPlay, ATapPutsOutAFireInAVisitedCityAndIsPaidOnce) {
+    constexpr TilePos house{100, 100};
+    build("r1", house);
+    game().gameStats.gates.myMap = false;
+    city().map.edit(house).building.isOnFire = true;
+    city().listener->buildingChanged(house);
+    const std::int64_t before = money();
+
+    tapTiles({house});
+    drive().until("$10,000");
+    tapTiles({house});
+    EXPECT_FALSE(tile(house).building.isOnFire);
+    EXPECT_EQ(money(), before + 10'000);
+}
+
 TEST_F(MapToolsPlay, ADraggedBuildingIsBuiltOnlyWhereItFitsAndSurvivesARestart) {
     draw(Kind::road, {{{102, 97}, {102, 103}}});
     drive().touch(0, TouchPhase::Began, {480, 400});

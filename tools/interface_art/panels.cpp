@@ -66,9 +66,10 @@ Canvas experienceRing() {
 Canvas areaOfEffect() {
     Canvas canvas({512, 512}, coarseDensity);
     const Colour glow = sky.lighter(0.3);
-    canvas.fill(circle(254), outwards({glow.faded(0.1), glow.faded(0.12), glow.faded(0.15), glow.faded(0.2),
-                                       glow.faded(0.27), glow.faded(0.5)}));
-    canvas.stroke(circle(253.5), glow.lighter(0.7), 3);
+    // It is shown at a sixth of its strength while a service is placed, so the rim has to be bold.
+    canvas.fill(circle(254), outwards({glow.faded(0.2), glow.faded(0.22), glow.faded(0.26), glow.faded(0.34),
+                                       glow.faded(0.5), glow}));
+    canvas.stroke(circle(250.5), glow.lighter(0.9), 9);
     return canvas;
 }
 

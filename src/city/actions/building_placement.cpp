@@ -1,5 +1,6 @@
 #include "city/actions/building_placement.hpp"
 
+#include "base/coordinates.hpp"
 #include "city/simulation/building_figures.hpp"
 #include "city/simulation/building_search.hpp"
 #include "city/simulation/rebuilds.hpp"
@@ -9,6 +10,7 @@
 #include "city/world/map_rebuild.hpp"
 #include "city/world/networks.hpp"
 #include "city/world/placement.hpp"
+#include "city/world/surroundings.hpp"
 
 #include <fmt/format.h>
 
@@ -30,6 +32,17 @@ bool fitsWhereHeld(const City& city, const MoveObject& held) {
     if (inTheWay && !inTheWay.isTree() && held.dragged != held.start) return false;
     return isOnMap(held.dragged) &&
            canPlace(city.map, held.dragged, {.spec = *held.spec, .start = held.start, .mirrored = held.mirrored});
+}
+
+std::optional<TilePos> nearestRoadsideTile(const CityMap& map, TilePos from, const Placeable& object) {
+    constexpr int reach = 8;
+    const auto distanceTo = [from](TilePos at) { return (gridToScreenXY(at) - gridToScreenXY(from)).length(); };
+    std::optional<TilePos> nearest;
+    for (const TilePos at : tilesAround(from, reach).clippedTo(mapTiles)) {
+        if (!canPlace(map, at, object) || !isNextToRoad(map, at, object.spec.size)) continue;
+        if (!nearest || distanceTo(at) < distanceTo(*nearest)) nearest = at;
+    }
+    return nearest;
 }
 
 void takeInHand(City& city, TilePos anchor) {
@@ -169,11 +182,15 @@ bool canAffordAnother(const City& city, const BuildingSpec& spec) {
 std::optional<TilePos> findFirstTile(const City& city, const PlacementOrder& order, TilePos near) {
     const Placeable object{.spec = *order.spec, .mirrored = startsMirrored(city, order)};
     const TilePos tile = clampToMap(near);
+    // A beginner who accepts the first spot should get a building that works.
+    if (city.gameStats.tutorial.firstLoad && order.spec->needsRoad) {
+        if (const auto roadside = nearestRoadsideTile(city.map, tile, object)) return roadside;
+    }
     return canPlace(city.map, tile, object) ? tile : getFreeTile(city, tile, object);
 }
 
 // translatable
-std::string_view unmetPlacementNeed(const BuildingSpec& spec) {
+std::string_view placementNote(const BuildingSpec& spec) {
     if (spec.nextToWater) return "must be placed near water";
     if (spec.onWater) return "must be placed on water";
     if (spec.onRoad) return isHighway(spec.roadPiece) ? "must be placed on highway" : "must be placed on road";

@@ -59,10 +59,10 @@ struct PlacementOutcome {
 PlacementCharge quotePlacement(const City& city, const PlacementOrder& order);
 bool canAffordAnother(const City& city, const BuildingSpec& spec);
 
-/// The tile itself or the nearest on which the order fits, if there is any.
+/// The tile itself or the nearest on which the order fits, if there is any. The tutorial prefers one by a road.
 std::optional<TilePos> findFirstTile(const City& city, const PlacementOrder& order, TilePos near);
-/// The English title under which the player is told that there is none; empty if it is plain lack of space.
-std::string_view unmetPlacementNeed(const BuildingSpec& spec);
+/// Where the kind must stand, in English; empty if any free land will do.
+std::string_view placementNote(const BuildingSpec& spec);
 
 /// Shows the new building on `first`, which is the `holdingTile` for one that is being dragged in.
 void beginPlacement(City& city, const PlacementOrder& order, TilePos first);

@@ -33,12 +33,6 @@ bool canRemove(const City& city, TilePos anchor) {
     return city.map[anchor].building.isBuilt() && !city.map.isTileLocked(anchor);
 }
 
-bool needsRemovalWarning(const City& city, std::span<const TilePos> anchors) {
-    if (anchors.size() != 1) return !anchors.empty();
-    const Building& building = city.map[anchors.front()].building;
-    return building && (building->isPremium || building->gold > 0);
-}
-
 void deleteBuildings(City& city, std::span<const TilePos> anchors) {
     for (const TilePos at : anchors) city.listener->animate(at, TileEffect::destroy, 0);
     city.gameStats.counters.totalBuildingsDestroyed += std::ssize(anchors);

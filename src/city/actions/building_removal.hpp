@@ -12,9 +12,6 @@ struct City;
 /// Whether a building that the player may delete or store is anchored there. Trees count.
 bool canRemove(const City& city, TilePos anchor);
 
-/// Whether the player is asked first: about several buildings, or one that is premium or cost gold.
-bool needsRemovalWarning(const City& city, std::span<const TilePos> anchors);
-
 /// Nothing is refunded.
 void deleteBuildings(City& city, std::span<const TilePos> anchors);
 

@@ -85,7 +85,6 @@ void CityScene::startHousekeeping() {
 void CityScene::overlayBegan(std::string_view sceneName) {
     parts.city.screen.overlayUp = true;
     parts.tools->hideOverlays();
-    parts.tools->resetMoveCost();
     parts.messageBar->close();
     parts.cameraControl->detach();
     parts.tutorial->hideTask();

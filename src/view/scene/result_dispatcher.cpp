@@ -43,7 +43,6 @@ void showBars(SceneContext& scene) {
 // Plain endings.
 
 void actOn(SceneContext& scene, const Closed&) {
-    scene.tools->resetMoveCost();
     scene.placement->cancelPlacement();
     showBars(scene);
 }

@@ -10,6 +10,7 @@ namespace {
 
 constexpr double sizeOnScreen = 26;
 constexpr double largestSize = 50;
+constexpr double shadowShare = 0.07;
 constexpr double rise = 90;
 constexpr double floatMs = 2000;
 constexpr std::size_t maxRewardLabels = 200;
@@ -31,8 +32,10 @@ void FloatingTexts::animateText(TilePos tile, std::string text, std::optional<do
 
 void FloatingTexts::animateTextAt(Vec2 point, std::string text) {
     const Vec2 at = point - Vec2{0, tileH / 2};
-    const Label label = addText(
-        ui_, layer_, {.text = std::move(text), .at = at, .size = sizeForZoom(14), .width = 0, .font = Font::Heading});
+    const double size = sizeForZoom(14);
+    const ShadowedText label(ui_, layer_,
+                             {.text = std::move(text), .at = at, .size = size, .width = 0, .font = Font::Heading},
+                             Vec2{1, 1} * size * shadowShare);
     floatUp(label, [label] { label.remove(); });
 }
 
@@ -70,7 +73,7 @@ Label FloatingTexts::takeRewardLabel() {
     return label;
 }
 
-void FloatingTexts::floatUp(const Label& label, std::function<void()> onGone) const {
+void FloatingTexts::floatUp(const DisplayObject& label, std::function<void()> onGone) const {
     label.setAlpha(isNight ? 0.75 : 1);
     label.tweenTo({.y = label.y() - rise, .alpha = 0},
                   {.time = floatMs, .easing = easing::inSine, .tag = tag, .onComplete = std::move(onGone)});

@@ -35,7 +35,7 @@ public:
 private:
     double sizeForZoom(double smallest) const;
     Label takeRewardLabel();
-    void floatUp(const Label& label, std::function<void()> onGone) const;
+    void floatUp(const DisplayObject& label, std::function<void()> onGone) const;
 
     Ui& ui_;
     City& city_;

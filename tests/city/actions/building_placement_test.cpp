@@ -3,6 +3,8 @@
 #include "city/actions/building_removal.hpp"
 #include "city/actions/fire_fighting.hpp"
 #include "city/actions/land_expansion.hpp"
+#include "city/simulation/rebuilds.hpp"
+#include "city/world/surroundings.hpp"
 #include "support/test_city.hpp"
 
 #include <gmock/gmock.h>
@@ -23,6 +25,17 @@ struct PlacementTest : TestCity, testing::Test {
         return commitPlacement(city, order, charge);
     }
 };
+
+TEST_F(PlacementTest, OnlyTheTutorialStartsAHouseBesideARoad) {
+    const TilePos road = at(5, 0);
+    city.map.edit(road).setPiece(Network::road, straights.alongY);
+    rebuildTransportation(city);
+    for (const bool isTutorial : {true, false}) {
+        city.gameStats.tutorial.firstLoad = isTutorial;
+        const TilePos first = findFirstTile(city, buy("r1"), at(1, 1)).value();
+        EXPECT_EQ(isNextToRoad(city.map, first, 2), isTutorial);
+    }
+}
 
 TEST_F(PlacementTest, ANewBuildingFellsTheTreesUnderItButNotTheOneWhereItWasFirstShown) {
     draw({"T..TT", "...T."});

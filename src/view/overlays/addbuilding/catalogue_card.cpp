@@ -81,21 +81,14 @@ void addStatistics(const Ui& ui, const Group& card, const BuildingSpec& kind) {
         return x + word.textWidth();
     };
     double x = addWord(ui.translate("xp"), stageArea.xMin + 12, uiColour2);
-    x = addWord(ui.comma_value(static_cast<double>(kind.xp)), x + 6, uiColour1);
+    x = addWord(kind.xp == 0 ? "0" : ui.comma_value(static_cast<double>(kind.xp)), x + 6, uiColour1);
     ui.assets.getImage(band, "size", {.at = {x + 30, 0}, .scale = 0.8, .color = uiColour2});
-    addWord(sizeText(kind.size), x + 50, uiColour1);
+    x = addWord(sizeText(kind.size), x + 50, uiColour1);
 
     RuntimeFigures figures{.happiness = 1.0 * kind.happiness, .pollution = 1.0 * kind.pollution};
     for (const Resource resource : allResources) figures.resources[resource] = kind.resources[resource];
-    addResourceLine(ui, band, {factsArea.xMax - 12, 0}, figures, true);
-}
-
-// translatable
-std::string_view placementNote(const BuildingSpec& kind) {
-    if (kind.onRoad) return isHighway(kind.roadPiece) ? "must be placed on highway" : "must be placed on road";
-    if (kind.onWater) return "must be placed on water";
-    if (kind.nextToWater) return "must be placed near water";
-    return kind.needsRailway ? "must be placed next to hyperloop" : "";
+    const double rightEnd = factsArea.xMax - 12;
+    addResourceLine(ui, band, {rightEnd, 0}, rightEnd - x, figures, true);
 }
 
 void addNotes(const Ui& ui, const Group& card, const BuildingSpec& kind) {

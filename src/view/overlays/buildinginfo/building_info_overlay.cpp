@@ -10,8 +10,10 @@
 #include "view/overlays/shared/card_frame.hpp"
 #include "view/overlays/shared/card_parts.hpp"
 #include "view/scene/backdrop.hpp"
+#include "view/scene/hud/hud.hpp"
 #include "view/scene/result_dispatcher.hpp"
 #include "view/scene/scene_context.hpp"
+#include "view/scene/tools/removal_question.hpp"
 #include "view/ui/fireworks.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
@@ -58,6 +60,7 @@ results::FixIt fixFor(Need need) {
 
 BuildingInfoOverlay::BuildingInfoOverlay(const SceneSetup& setup, const screens::BuildingInfo& request)
     : Overlay(setup), scene_(cityScene(ui)), anchor_(request.tile), kind_(kindOn(scene_.city.map, anchor_)) {
+    scene_.hud->fadeBars(0, 150); // The card and its buttons would lie half over them.
     createScreenLock(ui, root, 0);
     card_ = view.addGroup(ui.screen().centre() - Vec2{0, 22});
     addCardFrame(ui, card_, cardSize, [this] { finish(); });

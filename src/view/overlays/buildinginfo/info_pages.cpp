@@ -79,7 +79,7 @@ void drawFigures(const SceneContext& scene, const Group& page, const Building& b
     addFactTable(scene.ui, page, {pageArea.xMin, pageArea.yMin, pageArea.xMax, pageArea.yMax - footHeight - 6},
                  factsOf(scene, building, isWaiting));
     addWell(page, {0, footY}, {pageArea.width(), footHeight});
-    addResourceLine(scene.ui, page, {pageArea.xMax - 12, footY}, building.rt);
+    addResourceLine(scene.ui, page, {pageArea.xMax - 12, footY}, pageArea.width() - 12, building.rt);
 }
 
 // The coverage.

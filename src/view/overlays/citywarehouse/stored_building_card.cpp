@@ -7,6 +7,7 @@
 #include "view/overlays/shared/card_frame.hpp"
 #include "view/overlays/shared/card_parts.hpp"
 #include "view/scene/scene_context.hpp"
+#include "view/scene/tools/removal_question.hpp"
 #include "view/ui/kit.hpp"
 
 namespace bm {

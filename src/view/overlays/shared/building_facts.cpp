@@ -79,13 +79,14 @@ std::string sizeText(int size) {
     return std::to_string(size) + " x " + std::to_string(size);
 }
 
-void addResourceLine(const Ui& ui, const Group& parent, Vec2 rightEnd, const RuntimeFigures& figures,
+void addResourceLine(const Ui& ui, const Group& parent, Vec2 rightEnd, double width, const RuntimeFigures& figures,
                      bool alwaysHappiness) {
     constexpr double iconSide = 26;
     constexpr double gap = 13;
-    Vec2 at = rightEnd;
+    const Group line = parent.addGroup(rightEnd);
+    Vec2 at;
     const auto addFigure = [&](std::string_view icon, double value) {
-        const Label number = addText(ui, parent,
+        const Label number = addText(ui, line,
                                      {.text = ui.comma_value(std::floor(value), Digits::Exact),
                                       .at = at,
                                       .size = 15,
@@ -93,7 +94,7 @@ void addResourceLine(const Ui& ui, const Group& parent, Vec2 rightEnd, const Run
                                       .width = 0,
                                       .align = Align::Right});
         at.x -= number.textWidth() + 4;
-        ui.assets.getImage(parent, icon, {.at = at, .size = Vec2{iconSide, iconSide}, .anchor = anchors::right});
+        ui.assets.getImage(line, icon, {.at = at, .size = Vec2{iconSide, iconSide}, .anchor = anchors::right});
         at.x -= iconSide + gap;
     };
 
@@ -102,6 +103,7 @@ void addResourceLine(const Ui& ui, const Group& parent, Vec2 rightEnd, const Run
     }
     if (figures.pollution != 0) addFigure("buildinginfo4", -figures.pollution);
     if (figures.happiness != 0 || alwaysHappiness) addFigure("buildinginfo1", figures.happiness);
+    if (-at.x > width) line.setScale(width / -at.x);
 }
 
 } // namespace bm

@@ -39,8 +39,8 @@ std::string upgradeText(const Ui& ui, int level);
 /// "2 x 2"
 std::string sizeText(int size);
 
-/// Happiness, ecology and the resources, as far as they are not 0, ending at `rightEnd`.
-void addResourceLine(const Ui& ui, const Group& parent, Vec2 rightEnd, const RuntimeFigures& figures,
+/// Happiness, ecology and the resources, as far as they are not 0, ending at `rightEnd` and shrunk to `width`.
+void addResourceLine(const Ui& ui, const Group& parent, Vec2 rightEnd, double width, const RuntimeFigures& figures,
                      bool alwaysHappiness = false);
 
 } // namespace bm

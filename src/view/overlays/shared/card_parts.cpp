@@ -155,15 +155,4 @@ void addPadlock(const Ui& ui, const Group& parent, Vec2 at, const BuildingSpec& 
              .oneLine = true});
 }
 
-void confirmRemoval(Ui& ui, Owner owner, const BuildingSpec& kind, std::function<void()> remove) {
-    if (!kind.isPremium && kind.gold == 0) return remove();
-    const std::string message =
-        ui.translate("are you sure you want to permanently delete the <>?\n\nthis action cannot be undone",
-                     ui.translate(kind.displayName));
-    yesNoBox(ui, owner, {.title = "confirm removal", .message = message, .showWarning = true, .isTranslated = true},
-             [remove = std::move(remove)](YesNoAnswer answer) {
-                 if (answer.yes) remove();
-             });
-}
-
 } // namespace bm

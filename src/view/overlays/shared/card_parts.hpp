@@ -32,7 +32,4 @@ void addWarehouseLink(const Ui& ui, const Group& parent, Vec2 at, const Building
 /// With the level that opens it, unless the kind is premium.
 void addPadlock(const Ui& ui, const Group& parent, Vec2 at, const BuildingSpec& kind, double scale);
 
-/// Asks first if the kind was dear to come by.
-void confirmRemoval(Ui& ui, Owner owner, const BuildingSpec& kind, std::function<void()> remove);
-
 } // namespace bm

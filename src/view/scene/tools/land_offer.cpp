@@ -37,6 +37,15 @@ void outlineArea(SceneContext& scene, const Group& offer, LandArea area) {
     });
 }
 
+/// The middle of the area may lie under the HUD or off the screen, though the tile that was tapped does not.
+void keepInSight(const SceneContext& scene, const Group& offer) {
+    constexpr Vec2 margin{240, 150};
+    const Rect screen = scene.ui.screen().bounds();
+    const Vec2 at = scene.camera.toScreen(offer.position());
+    offer.setPosition(scene.camera.toMap({mclamp(at.x, screen.xMin + margin.x, screen.xMax - margin.x),
+                                          mclamp(at.y, screen.yMin + margin.y, screen.yMax - margin.y)}));
+}
+
 void addQuestion(SceneContext& scene, const Group& offer, const LandQuote& quote) {
     const Ui& ui = scene.ui;
     const Group question = offer.addGroup();
@@ -86,6 +95,7 @@ void offerLandExpansion(SceneContext& scene, LandArea area) {
 
     const LandQuote quote = quoteLand(scene.gameStats, area);
     const Group offer = scene.mapControls->open(area.middle());
+    keepInSight(scene, offer);
     outlineArea(scene, offer, area);
     addQuestion(scene, offer, quote);
     addChoices(scene, quote);

@@ -83,7 +83,7 @@ void Placement::startMove(TilePos anchor, const Touch& touch) {
 
 void Placement::reportNoSpace(const BuildingSpec& spec) {
     scene_.tools->close();
-    const std::string_view need = unmetPlacementNeed(spec);
+    const std::string_view need = placementNote(spec);
     // translatable
     msgbox(scene_.ui, scope_,
            {.title = std::string(need.empty() ? "no space" : need),

@@ -21,8 +21,6 @@ public:
     void cancelPlacement();
 
     bool isActive() const;
-    /// Brings the building in hand to the middle of the screen.
-    void recentre() const;
 
     /// A touch on the building in hand. Returns whether it was used.
     bool onBuildingTouch(const Touch& touch);
@@ -41,6 +39,7 @@ private:
     bool onDrag(const Touch& touch);
     void followBuilding() const;
 
+    void recentre() const;
     void mirror();
     void confirm();
     void reportPurchase(const PlacementOutcome& outcome) const;

@@ -6,6 +6,7 @@
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
 #include "view/scene/scene_context.hpp"
+#include "view/scene/tools/removal_question.hpp"
 #include "view/scene/tools/tools.hpp"
 #include "view/ui/dialogs/message_boxes.hpp"
 #include "view/ui/ui.hpp"
@@ -43,23 +44,13 @@ void MarkingTool::cancel() {
 }
 
 void DeleteTool::act() {
-    if (!needsRemovalWarning(scene_.city, marked_)) return deleteSelectedBuildings(scene_, marked_);
-
-    Ui& ui = scene_.ui;
-    const std::string question =
-        marked_.size() > 1
-            ? ui.translate("are you sure you want to permanently delete the <> selected buildings?\n\n"
-                           "this action cannot be undone",
-                           static_cast<int>(marked_.size()))
-            : ui.translate("are you sure you want to permanently delete the <>?\n\nthis action cannot be undone",
-                           ui.translate(scene_.city.map[marked_.front()].building->displayName));
-
     // The answer comes a moment after the box has gone, and is about what was marked when it was asked.
-    yesNoBox(ui, yesButton_,
-             {.title = "confirm removal", .message = question, .showWarning = true, .isTranslated = true},
-             [this, asked = marked_](YesNoAnswer answer) {
-                 if (answer.yes && asked == marked_) deleteSelectedBuildings(scene_, asked);
-             });
+    const auto remove = [this, asked = marked_] {
+        if (asked == marked_) deleteSelectedBuildings(scene_, asked);
+    };
+    if (marked_.size() > 1)
+        return confirmRemovalOfSeveral(scene_.ui, yesButton_, static_cast<int>(marked_.size()), remove);
+    confirmRemoval(scene_.ui, yesButton_, *scene_.city.map[marked_.front()].building.spec, remove);
 }
 
 void StoreTool::act() {

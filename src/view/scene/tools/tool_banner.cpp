@@ -10,7 +10,10 @@ namespace {
 
 constexpr double fadeMs = 150;
 constexpr double buttonPitch = 85;
-constexpr double shadeHeight = 140;
+/// The foot is nearly solid, or the pieces on it could be taken for roads of the map.
+constexpr Color shadeColour = Color::hex(0x0E1417).withAlpha(0.9);
+constexpr double footHeight = 84;
+constexpr double shadeHeight = 40;
 constexpr std::string_view greyEffect = "grayscale";
 
 } // namespace
@@ -18,8 +21,7 @@ constexpr std::string_view greyEffect = "grayscale";
 ToolBanner::ToolBanner(SceneContext& scene) : scene_(scene), root_(scene.layers.ui.addGroup()) {
     const Ui& ui = scene.ui;
     root_.setName("toolBanner");
-    shade_ = root_.addRect({.gradient = Gradient{transparent, black.withAlpha(0.85)}, .anchor = anchors::bottom});
-    shade_.setVisible(false);
+    shade_ = root_.addGroup();
     bottom_ = root_.addGroup();
 
     strip_ = root_.addRect({.color = Color::grey(0.05), .alpha = 0.7});
@@ -57,7 +59,15 @@ void ToolBanner::fitToScreen() const {
 
     bottom_.setPosition({middle.x, screen.bottom()});
     shade_.setPosition(bottom_.position());
-    shade_.setSize({screen.width, shadeHeight});
+    shade_.setScale({screen.width, 1});
+}
+
+void ToolBanner::shadeBottom() const {
+    shade_.addRect({.size = {1, footHeight}, .color = shadeColour, .anchor = anchors::bottom});
+    shade_.addRect({.at = {0, -footHeight},
+                    .size = {1, shadeHeight},
+                    .gradient = Gradient{shadeColour.withAlpha(0), shadeColour},
+                    .anchor = anchors::bottom});
 }
 
 Image ToolBanner::addButton(std::string_view name, std::string_view frame, std::function<void()> action) {

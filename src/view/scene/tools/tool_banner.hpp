@@ -24,7 +24,7 @@ public:
     /// On a plate below the heading; an empty text hides that.
     void showCost(const std::string& text, const Color& colour) const;
     /// Darkens the foot of the screen, for a row of choices to stand on.
-    void shadeBottom() const { shade_.setVisible(true); }
+    void shadeBottom() const;
 
     /// Its origin is the middle of the strip's left end.
     const Group& left() const { return left_; }
@@ -37,7 +37,7 @@ private:
 
     SceneContext& scene_;
     Group root_;
-    Shape shade_;
+    Group shade_; ///< One unit wide, and stretched across the screen.
     Group bottom_;
     Shape strip_;
     Label heading_;

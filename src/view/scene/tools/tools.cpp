@@ -83,13 +83,9 @@ void Tools::deleteBuilding(TilePos anchor) {
     deleteSelectedBuildings(scene_, {&anchor, 1});
 }
 
-void Tools::cancelTool() {
+void Tools::hideOverlays() {
     if (tool_) tool_->cancel();
     scene_.placement->cancelPlacement();
-}
-
-void Tools::hideOverlays() {
-    cancelTool();
     takeDownOverlays();
 }
 
@@ -98,10 +94,6 @@ void Tools::takeDownOverlays() {
     scene_.mapControls->close();
     scene_.highlights->clear();
     scene_.cameraControl->resetTouch();
-}
-
-void Tools::resetMoveCost() const {
-    showGrid(0);
 }
 
 ToolBanner& Tools::showToolBanner() {
@@ -124,7 +116,7 @@ void Tools::close() {
         scene_.ui.loop.after(scope_, 0, [retired = std::move(tool_)] {});
     }
     takeDownOverlays();
-    resetMoveCost();
+    showGrid(0);
     scene_.hud->fadeBars(1, fadeMs);
     scene_.tutorial->restoreTask();
 }

@@ -32,20 +32,15 @@ public:
     /// Removes that one building without a question.
     void deleteBuilding(TilePos anchor);
 
-    /// Cancels whatever is in hand, be it a tool or a building, as before the map is replaced.
-    void cancelTool();
-
     /// Takes down the banner, the highlights, a building's pop-up and the offer of land. Safe at any time:
     /// a tool that would be left without its buttons is cancelled.
     void hideOverlays();
-    /// Fades the design grid out, unless the player always wants it.
-    void resetMoveCost() const;
 
     /// For the tools themselves: replaces the banner by that of the present `uiMode`, and hides the HUD.
     ToolBanner& showToolBanner();
     /// Null while there is none.
     ToolBanner* banner() const { return banner_.get(); }
-    /// Fades the design grid in, unless it is always shown.
+    /// Fades the design grid in or out, unless it is always shown.
     void showGrid(double alpha) const;
     /// Ends a session whose edits have been kept or undone, and brings the HUD back.
     void close();
