@@ -238,6 +238,17 @@ TEST_F(HudTest, ANewerSaveElsewhereBlocksSaving) {
     drive().until("Last played on an Android 13 at level 12 on 26 dec 2026, 10:48.");
 }
 
+TEST_F(HudTest, SavingIsNeverSwitchedOffInSilenceAfterTheUpdateNotice) {
+    VersionNotices& notices = *enterCity().versionNotices;
+    stats().identity.currentVersion = 1;
+    notices.showGameUpdatedNotice();
+    drive().until("game updated");
+
+    // As when a city from a newer build is taken over.
+    notices.showOldVersionNotice();
+    drive().until("old version detected");
+}
+
 TEST(OtherDevice, OddModelsAndDatesAreToldPlainly) {
     EXPECT_EQ(deviceFamily("iPhone or iPad"), "iPad");
     EXPECT_EQ(deviceFamily("Android 9 KFMAWI"), "Amazon Fire");

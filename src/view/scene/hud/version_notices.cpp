@@ -67,7 +67,8 @@ void VersionNotices::showGameUpdatedNotice() {
 
 void VersionNotices::showOldVersionNotice() {
     scene_.gameStats.gates.savesBlocked = true;
-    if (std::exchange(shownUpgradeMessage_, true)) return;
+    shownUpgradeMessage_ = true;
+    if (std::exchange(shownOldVersionNotice_, true)) return;
     onceLoaded([&ui = scene_.ui] {
         showTrouble(ui, ui.translate("old version detected"),
                     {ui.translate("this version is not the latest version."), whereToUpdate(ui), savingIsOff(ui)});

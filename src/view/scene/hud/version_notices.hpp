@@ -14,7 +14,8 @@ class VersionNotices {
 public:
     explicit VersionNotices(SceneContext& scene) : scene_(scene) {}
 
-    /// These two wait until the city is loaded, and only one of them shows in a run, once. The second blocks saves.
+    /// These two wait until the city is loaded, and show once in a run. The second blocks saves, and is shown even
+    /// after the first, which it otherwise replaces.
     void showGameUpdatedNotice();
     void showOldVersionNotice();
     /// Another device has played further. Blocks every save from now on.
@@ -27,6 +28,7 @@ private:
 
     SceneContext& scene_;
     bool shownUpgradeMessage_ = false;
+    bool shownOldVersionNotice_ = false;
     Scope scope_;
 };
 
