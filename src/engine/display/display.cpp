@@ -26,6 +26,10 @@ Bitmap renderToBitmap(DisplayCore& core, Node& node, const Rect& area, double pi
 Display::Display(Window& window, EventLoop& loop, const Files& files) {
     window.makeCurrent();
     core_ = std::make_unique<DisplayCore>(*this, window, loop, files);
+    loop.on(FramePhase::Cleanup, core_->scope, [this] {
+        const bool hasEnded = std::erase_if(core_->layoutHolders, std::not_fn(&Owner::alive)) > 0;
+        if (hasEnded && layout().size() != Screen::of(screen().pixels).size()) fitTo(screen().pixels);
+    });
 }
 
 Display::~Display() = default;
@@ -35,6 +39,7 @@ Group Display::stage() const             { return core_->stage; }
 Group Display::offstage() const          { return core_->offstage; }
 Group Display::systemLayer() const       { return core_->systemLayer; }
 const Screen& Display::screen() const    { return core_->screen; }
+const Screen& Display::layout() const    { return core_->layout; }
 Window& Display::window() const          { return core_->window; }
 EventLoop& Display::loop() const         { return core_->loop; }
 TextureCache& Display::textures() const  { return core_->textures; }
@@ -45,7 +50,21 @@ const DrawStats& Display::stats() const  { return core_->stats; }
 
 void Display::resize(PixelSize pixels) {
     if (pixels.width <= 0 || pixels.height <= 0 || pixels == screen().pixels) return;
-    core_->screen = Screen::of(pixels);
+    fitTo(pixels);
+}
+
+void Display::holdLayout(Owner holder) {
+    core_->layoutHolders.push_back(std::move(holder));
+}
+
+void Display::fitTo(PixelSize pixels) {
+    if (std::ranges::any_of(core_->layoutHolders, &Owner::alive)) {
+        core_->screen = Screen::of(pixels, layout().size());
+        core_->layout.pixels = pixels;
+        core_->layout.pixelsPerUnit = screen().pixelsPerUnit;
+    } else {
+        core_->screen = core_->layout = Screen::of(pixels);
+    }
     loop().protect([this] { resized.emit(); });
 }
 

@@ -32,8 +32,14 @@ public:
     /// Above the stage, for alerts.
     Group systemLayer() const;
 
+    /// All that the window shows.
     const Screen& screen() const;
+    /// The part of it to lay out in: the whole, unless the window has changed its shape during a hold.
+    const Screen& layout() const;
+    /// Until `holder` ends the layout keeps its edges, and is scaled to fit whatever shape the window takes.
+    void holdLayout(Owner holder);
     void resize(PixelSize pixels);
+    /// The screen or the layout has changed.
     Signal<void()> resized;
     void setBackground(const Color& color);
 
@@ -58,6 +64,8 @@ public:
     DisplayCore& core() const { return *core_; }
 
 private:
+    void fitTo(PixelSize pixels);
+
     std::unique_ptr<DisplayCore> core_;
 };
 

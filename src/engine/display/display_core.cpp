@@ -20,8 +20,8 @@ DisplayCore::DisplayCore(Display& owner, Window& gameWindow, EventLoop& eventLoo
       textures(files, atlas), shaders(files), batcher(shaders), tweens(loop), emitterFiles(files, textures),
       root(makeRoot()), offstage(makeRoot()), stage(root.addGroup()), systemLayer(root.addGroup()), input(loop, root),
       screen(Screen::of(window.pixelSize())) {
-    loop.on(FramePhase::Animate, scope_, [this] { advanceEmitters(); });
-    loop.on(FramePhase::Cleanup, scope_, [this] { freeRemoved(); });
+    loop.on(FramePhase::Animate, scope, [this] { advanceEmitters(); });
+    loop.on(FramePhase::Cleanup, scope, [this] { freeRemoved(); });
 }
 
 DisplayCore::~DisplayCore() {

@@ -40,8 +40,11 @@ struct DisplayCore {
     Group systemLayer;
     Input input;
     Screen screen;
+    Screen layout = screen;
+    std::vector<Owner> layoutHolders;
     Color background = black;
     DrawStats stats;
+    Scope scope;
 
 private:
     Group makeRoot();
@@ -51,7 +54,6 @@ private:
 
     std::vector<std::shared_ptr<Node>> removed_;
     double lastFrameMs_ = 0;
-    Scope scope_;
 };
 
 } // namespace bm

@@ -18,8 +18,9 @@ struct Screen {
     double width = reference.x;
     double height = reference.y;
 
-    static Screen of(PixelSize pixels) {
-        const double scale = std::min(pixels.width / reference.x, pixels.height / reference.y);
+    /// The closest view that shows all of `least`, an area around the centre.
+    static Screen of(PixelSize pixels, Vec2 least = reference) {
+        const double scale = std::min(pixels.width / least.x, pixels.height / least.y);
         const Vec2 size{pixels.width / scale, pixels.height / scale};
         return {pixels, scale, (reference.x - size.x) / 2, (reference.y - size.y) / 2, size.x, size.y};
     }

@@ -37,6 +37,7 @@ Popup MiniGame::askAfterGameOver(std::string message, double width, std::functio
 }
 
 void MiniGame::keepLaidOut(std::function<void()> layOut) {
+    layoutHold.reset();
     layOut();
     ui.display.resized.connect(scope, std::move(layOut));
 }

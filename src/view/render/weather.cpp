@@ -88,7 +88,7 @@ void Weather::addDrops(Kind kind) {
 }
 
 void Weather::coverScreen() {
-    const Screen& screen = ui_.screen();
+    const Screen& screen = ui_.display.screen();
     for (const Shape& veil : {darkVeil_, flashVeil_}) {
         veil.setPosition(screen.centre());
         veil.setSize(screen.size() * 2);

@@ -18,7 +18,7 @@ Bitmap pictureOfMap(const SceneContext& scene) {
     const Group above[] = {layers.screenCapture, layers.ui, layers.tutorial, layers.popup};
     for (const Group& layer : above) layer.setVisible(false);
     layers.master.setAlpha(1);
-    Bitmap bitmap = scene.ui.display.capture(layers.master.parent(), scene.ui.screen().bounds(), pixelsPerUnit);
+    Bitmap bitmap = scene.ui.display.capture(layers.master.parent(), scene.ui.display.screen().bounds(), pixelsPerUnit);
     for (const Group& layer : above) layer.setVisible(true);
     return bitmap;
 }
@@ -68,8 +68,10 @@ void Backdrop::removeScreenCapture() {
 }
 
 void Backdrop::fitToScreen() const {
-    picture_.setPosition(scene_.ui.screen().centre());
-    picture_.setSize(scene_.ui.screen().size());
+    if (!picture_) return;
+    const Screen& screen = scene_.ui.display.screen();
+    picture_.setPosition(screen.centre());
+    picture_.setScale(std::max(screen.width / picture_.width(), screen.height / picture_.height()));
 }
 
 } // namespace bm

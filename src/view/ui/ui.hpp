@@ -21,7 +21,8 @@ struct Ui {
         : display(output), loop(output.loop()), device(host), language(texts), gameStats(stats), random(dice),
           assets(output.textures()), sfx(audio, loop, stats, dice) {}
 
-    const Screen& screen() const { return display.screen(); }
+    /// The edges to lay out from. What must cover the whole window asks the display.
+    const Screen& screen() const { return display.layout(); }
 
     template <typename... Values>
     std::string translate(std::string_view key, const Values&... values) const {

@@ -24,6 +24,7 @@ RewardPopup::RewardPopup(SceneContext& scene)
     scene.messageBar->close();
     scene.playGate->stop();
     scene.backdrop->setScreenCapture();
+    scene.ui.display.holdLayout(*this);
     onEscape({});
 
     setAlpha(0);

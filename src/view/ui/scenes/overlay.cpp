@@ -4,6 +4,7 @@ namespace bm {
 
 Overlay::Overlay(const SceneSetup& setup) : Scene(setup), root(view.addGroup()) {
     centrePopup(ui, root);
+    ui.display.holdLayout(layoutHold);
 }
 
 void Overlay::close(const OverlayResult& result, OverlayRemoval removal) {
@@ -61,7 +62,11 @@ void Overlay::beginWait() {
 void Overlay::endWait(bool foundAny) {
     tabs.setLocked(false);
     waitNotice_.remove();
-    if (!foundAny) waitNotice_ = addNothingFoundNotice(ui, root);
+    if (foundAny) return;
+    // The words go after a second; the mark stays, so that the page does not look as if it had failed to load.
+    waitNotice_ = root.addGroup(root.toLocal(ui.screen().centre()));
+    ui.assets.getImage(waitNotice_, "search", {.size = Vec2{130, 130}, .color = uiColour2, .alpha = 0.15});
+    addNothingFoundNotice(ui, waitNotice_);
 }
 
 } // namespace bm

@@ -54,6 +54,8 @@ protected:
     const Group root;
     TabStrip tabs;
     TabPages pages;
+    /// Scales the overlay to fit a resized window. One that lays itself out again resets this.
+    Scope layoutHold;
 
 private:
     Label heading_;

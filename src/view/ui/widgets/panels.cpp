@@ -6,8 +6,9 @@
 namespace bm {
 
 Shape createScreenLock(const Ui& ui, const Group& parent, double alpha, std::function<void()> onTouched) {
+    constexpr Vec2 largerThanAnyScreen{10'000, 10'000};
     const Shape lock = parent.addRect(
-        {.at = parent.toLocal(ui.screen().centre()), .size = ui.screen().size() * 3, .color = Color::grey(0.1, alpha)});
+        {.at = parent.toLocal(ui.screen().centre()), .size = largerThanAnyScreen, .color = Color::grey(0.1, alpha)});
     lock.setName("lock");
     lock.setHitTestable(true);
     lock.swallowTouches();
