@@ -41,13 +41,13 @@ bool isTask(int step) {
 /// A bar along the foot of the screen, whose chevron points at the button to the left of its origin.
 Group addPointerBar(const Ui& ui, const Group& parent, Vec2 at, std::string text) {
     constexpr double height = 80;
-    constexpr Color color = uiColour3.withAlpha(0.8);
+    constexpr Color color = uiColour3.withAlpha(0.95);
     const Group bar = parent.addGroup(at);
-    bar.addRect({.at = {100, 0},
-                 .size = {60, height},
+    bar.addRect({.at = {42, 0},
+                 .size = {14, height},
                  .gradient = Gradient{color, uiColour3Transparent, Gradient::Direction::Left},
                  .anchor = anchors::right});
-    bar.addRect({.at = {100, 0}, .size = {ui.screen().width, height}, .color = color, .anchor = anchors::left});
+    bar.addRect({.at = {42, 0}, .size = {ui.screen().width, height}, .color = color, .anchor = anchors::left});
 
     const Image chevron = ui.assets.getImage(bar, "chevrondown", {.at = {85, 0}, .scale = 0.25});
     chevron.setRotation(90);
@@ -77,6 +77,13 @@ void addSpotlight(const Screen& screen, const Group& parent) {
                              {"smoothness", 0.15}});
     shade.fadeIn(250);
     shade.tweenEffect("aperture", 0.2, {.time = 250});
+}
+
+/// Shows that a tap turns the page.
+void addNextMark(const Ui& ui, const Group& page) {
+    const Image mark = ui.assets.getImage(page, "chevrondown", {.at = {640, 40}, .scale = 0.16, .color = uiColour4});
+    mark.setRotation(-90);
+    mark.tweenTo({.x = 648}, {.time = 1000, .easing = easing::continuousLoop, .iterations = forever});
 }
 
 void revealButtons(const BottomBar& bar, int step) {
@@ -185,6 +192,7 @@ void TutorialGuide::showExplanation(int step) {
     speech.tweenEffect("progress", 1, {.time = 1000});
 
     isLast ? addRenameButton(page) : addLinks(page);
+    if (!isLast) addNextMark(ui, page);
 
     // The guide comes back after each task.
     if (step % stepsPerTask == 1 && !isLast) {
@@ -207,7 +215,7 @@ void TutorialGuide::addLinks(const Group& page) {
     const Ui& ui = scene_.ui;
     const Screen& screen = ui.screen();
     const double y = screen.height / 2 - 30;
-    addLink(page, ui.translate("skip the tutorial"), {screen.width - 295, y}, [this] {
+    addLink(page, ui.translate("skip the tutorial"), {screen.width - 297, y}, [this] {
         finish();
         scene_.online.log.logEvent("player skipped tutorial");
     });
@@ -226,7 +234,7 @@ void TutorialGuide::addLink(const Group& page, std::string_view text, Vec2 at, s
     ShadowedText(scene_.ui, link,
                  {.text = std::string(text),
                   .size = isWideScript ? 24.0 : 28.0,
-                  .color = uiColour2,
+                  .color = uiColour1,
                   .width = 280,
                   .font = Font::Heading,
                   .oneLine = true});

@@ -5,6 +5,8 @@
 namespace bm::chess {
 namespace {
 
+constexpr Color maple{0.93, 0.85, 0.71};
+constexpr Color walnut{0.66, 0.49, 0.35};
 constexpr Color selectedBlue{0.2, 0.4, 0.8};
 constexpr Color captureRed{0.8, 0, 0};
 constexpr Color threatOrange{0.8, 0.4, 0};
@@ -32,11 +34,11 @@ void BoardView::addSquare(const Ui& ui, Square square, const std::function<void(
     const bool isLight = (fileOf(square) + rankOf(square)) % 2 == 1;
     const std::string name = squareName(square);
     const Shape tile =
-        squares_.addRect({.at = centreOf(square), .size = {side, side}, .color = Color::grey(isLight ? 0.8 : 0.4)});
+        squares_.addRect({.at = centreOf(square), .size = {side, side}, .color = isLight ? maple : walnut});
     tile.setName(name);
     onClick(tile, [onTap, square] { onTap(square); });
 
-    const Color ink = isLight ? Color{0.4, 0.46, 0.55} : Color{0.7, 0.76, 0.84};
+    const Color ink = isLight ? walnut : maple;
     const auto addCoordinate = [&](char letter, Vec2 offset) {
         addText(ui, squares_,
                 {.text = {letter}, .at = centreOf(square) + offset, .size = 12, .color = ink, .width = 0});

@@ -19,7 +19,7 @@
 namespace bm {
 namespace {
 
-constexpr Vec2 hub{-175, 90};
+constexpr Vec2 hub{-175, 60};
 constexpr Vec2 buttonPlace{250, 60};
 constexpr double spinMs = 5500;
 constexpr double slotDegrees = 360.0 / PrizeWheel::slots;
@@ -64,7 +64,7 @@ public:
         keepTurning(rays, 60'000, -360);
         addDaysPlayed();
         addWheel();
-        ui_.assets.getImage(popup_, "dailybonusticker", {.at = {hub.x, -135}, .scale = 0.5});
+        ui_.assets.getImage(popup_, "dailybonusticker", {.at = {hub.x, -124}, .scale = 0.45});
         addHeading();
 
         spinButton_ = popup_.addButton("", "spin", buttonPlace).onEvent([this](const PressEvent& event) {
@@ -88,9 +88,9 @@ private:
     void addDaysPlayed() const {
         const Group footer = popup_.addGroup();
         const Shape shade = footer.addRect({.gradient = Gradient{transparent, black}, .anchor = {1, 1}});
-        const auto followScreen = [&ui = ui_, footer, shade] {
-            footer.setPosition(ui.screen().size() / 2);
-            shade.setSize({ui.screen().width, 160});
+        const auto followScreen = [&screen = ui_.display.screen(), footer, shade] {
+            footer.setPosition(screen.size() / 2);
+            shade.setSize({screen.width, 160});
         };
         followScreen();
         ui_.display.resized.connect(footer, followScreen);
@@ -113,7 +113,7 @@ private:
 
     void addWheel() {
         wheel_ = popup_.addGroup(hub);
-        wheel_.setScale(0.85);
+        wheel_.setScale(0.68);
         wheel_.setRotation(slotDegrees / 2);
         sparkles_ = addWheelSparkles(wheel_, "effects/dailybonus.json", 250);
         const Image face = wheel_.addImage(ui_.display.textures().picture("images/dailybonus.png"));

@@ -25,7 +25,7 @@ constexpr Vec2 rowSize{6.5 * cardPitch, 230};
 void addCard(const Ui& ui, const RewardPopup& popup, const Group& card, const BuildingSpec& kind) {
     popup.addBuilding(card, kind, {120, 180}).setY(80);
     const std::string name = ui.translate(kind.displayName);
-    const double size = name.size() > 25 ? 10 : name.size() >= 20 ? 11 : 12;
+    const double size = name.size() > 25 ? 12 : name.size() >= 20 ? 13 : 14;
     ShadowedText(ui, card, {.text = name, .at = {0, 100}, .size = size, .color = uiColour1, .width = 120});
 }
 

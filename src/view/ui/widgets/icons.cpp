@@ -41,7 +41,7 @@ Group get5StarRatingImage(const Ui& ui, const Group& parent, const StarRatingOpt
     const double share = mclamp(options.rating, 0.0, 5.0) / 5;
 
     const Group stars = parent.addGroup(options.at);
-    ui.assets.getImage(stars, "5star-0", {.size = naturalSize, .color = black});
+    ui.assets.getImage(stars, "5star-0", {.size = naturalSize, .color = uiColour2, .alpha = 0.45});
     const Image full = ui.assets.getImage(stars, "5star-5", {.size = naturalSize, .color = uiColour6});
     if (share < 1) {
         full.setMask({.picture = ui.display.textures().picture("images/assets/5starmask.png"),

@@ -62,10 +62,8 @@ TabButton::TabButton(const Ui& ui, const Group& parent, const TabButtonOptions& 
                            .size = labelSize(ui.language, options.fontSize),
                            .width = options.size.x - (options.isTabStrip ? 12 : 20),
                            .oneLine = true});
-    if (!options.icon.empty()) {
-        icon_ = ui.assets.getImage(*this, options.icon, {.size = options.iconSize});
-        setName(options.icon);
-    }
+    if (!options.icon.empty()) icon_ = ui.assets.getImage(*this, options.icon, {.size = options.iconSize});
+    setName(options.icon.empty() ? options.text : options.icon);
     badges_ = addGroup();
     setInactive();
 }

@@ -197,7 +197,8 @@ void drawEmployment(const StatsContext& context, const Group& page) {
 
         PieOptions pie{.at = {0, (size.y + titleY) / 2 - 16}, .labelWidth = 80};
         for (const BuildingType type : sectors[side]) {
-            pie.slices.push_back({ui.translate(toText(type)), static_cast<double>(totals.jobs[type]), colours[side]});
+            const Color shade = lightened(colours[side], 0.13 * static_cast<double>(pie.slices.size()));
+            pie.slices.push_back({ui.translate(toText(type)), static_cast<double>(totals.jobs[type]), shade});
         }
         addPieChart(ui, half, pie);
 
