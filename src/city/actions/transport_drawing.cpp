@@ -136,7 +136,6 @@ void TransportDrawing::layPiece(TilePos at, Piece piece) {
 void TransportDrawing::joinUp(TilePos at) {
     redrawSurrounding(city_, network_, at);
     if (network_ == Network::railway) checkTrainStations(city_);
-    if (network_ == Network::subway) city_.traffic->updateSubway();
 }
 
 void TransportDrawing::layRun(GuidePiece end) {
@@ -169,7 +168,6 @@ void TransportDrawing::layRun(GuidePiece end) {
         checkNetwork(city_, network_);
     }
     if (network_ == Network::railway) checkTrainStations(city_);
-    if (network_ == Network::subway) city_.traffic->updateSubway();
     city_.screen.uiMode.piece = end.piece;
 }
 

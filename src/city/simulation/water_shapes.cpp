@@ -60,7 +60,6 @@ void rebuildWater(City& city) {
     for (const TilePos at : mapTiles) {
         if (map.isTileABuilding(at) && isBuildingAPort(map[at].building.name())) openDocks(map, at);
     }
-    city.traffic->updateBoats();
 }
 
 } // namespace bm

@@ -24,8 +24,6 @@ struct TrafficControl {
     virtual void startCars() {}
     virtual void stopCars() {}
 
-    virtual void enablePeople() {}
-    virtual void disablePeople() {}
     virtual void startPeople() {}
     virtual void stopPeople() {}
 
@@ -36,8 +34,6 @@ struct TrafficControl {
 
     virtual void enableSubway() {}
     virtual void disableSubway() {}
-    /// The subway's lines have changed.
-    virtual void updateSubway() {}
 
     /// The speedboats of every marina and the ships of every port.
     virtual void enableBoats() {}
@@ -46,8 +42,6 @@ struct TrafficControl {
     /// Those of the one port anchored here.
     virtual void enableBoatsAt(TilePos) {}
     virtual void disableBoats() {}
-    /// The shape of the water has changed.
-    virtual void updateBoats() {}
 
     // Each brings its vehicles in line with the ports or runways now on the map.
     virtual void checkBoats() {}

@@ -74,7 +74,7 @@ Label FloatingTexts::takeRewardLabel() {
 }
 
 void FloatingTexts::floatUp(const DisplayObject& label, std::function<void()> onGone) const {
-    label.setAlpha(isNight ? 0.75 : 1);
+    label.setAlpha(1);
     label.tweenTo({.y = label.y() - rise, .alpha = 0},
                   {.time = floatMs, .easing = easing::inSine, .tag = tag, .onComplete = std::move(onGone)});
 }

@@ -29,9 +29,6 @@ public:
     /// Only in the player's own city, and only where `Feedback::isShowing`.
     void animateTransportationReward(TilePos tile, Earner vehicle, std::optional<Vec2> point = {});
 
-    /// Texts are fainter at night.
-    bool isNight = false;
-
 private:
     double sizeForZoom(double smallest) const;
     Label takeRewardLabel();

@@ -26,8 +26,6 @@ public:
     void startCars() override { roads.startCars(); }
     void stopCars() override { roads.stopCars(); }
 
-    void enablePeople() override { roads.enablePeople(); }
-    void disablePeople() override { roads.disablePeople(); }
     void startPeople() override { roads.startPeople(); }
     void stopPeople() override { roads.stopPeople(); }
 
@@ -51,7 +49,6 @@ public:
     void addClouds() override { clouds.addClouds(); }
     void removeClouds() override { clouds.removeClouds(); }
 
-    // They read the map as it is at each step, so news of the water or of the subway's lines is of no use to them.
     RoadTraffic roads{context_};
     RailTraffic rails{context_};
     WaterTraffic water{context_};
