@@ -51,6 +51,21 @@ TEST_F(HudTest, MenusCloseFromOutsideAndTheWarehouseWaitsForLevelTen) {
     EXPECT_TRUE(drive().shows("your warehouse is unlocked when you have reached level 10"));
 }
 
+TEST_F(HudTest, HelpOpensAPageThatTheServerHas) {
+    enterCity();
+    press("help");
+    ASSERT_EQ(drive().device.openedUrls.size(), 1u);
+    EXPECT_EQ(drive().device.openedUrls.front(), drive().settings.websiteBaseUrl + "games/brindlemark3/help.htm");
+}
+
+TEST_F(HudTest, TheBarsMakeWayForAScreenAndComeBack) {
+    enterCity();
+    press("advisor");
+    EXPECT_FALSE(offers("levelRing"));
+    press("close");
+    EXPECT_TRUE(offers("levelRing"));
+}
+
 TEST_F(HudTest, AHiddenHudComesBackAtTheEdgesOfAResizedScreen) {
     const Hud& hud = *enterCity().hud;
     press("more");

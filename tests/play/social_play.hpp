@@ -29,16 +29,8 @@ inline void scrollToEnd(Driver& player) {
 
 class SocialPlay : public PlayTest {
 protected:
-    /// Offline, since with no server set the game never is online.
-    SocialPlay() {
-        options.prepare = [](Driver& driver) { driver.settings.serverBaseUrl.clear(); };
-    }
-
     /// Before the launch.
-    void goOnline() {
-        options.prepare = {};
-        options.settings = {.server = server.serverBaseUrl(), .website = server.websiteBaseUrl()};
-    }
+    void goOnline() { options.settings = {.server = server.serverBaseUrl(), .website = server.websiteBaseUrl()}; }
 
     /// A small city at that level, with its bars on show.
     void startCity(int level = 1) {

@@ -146,6 +146,12 @@ void recalculateAchievements(City& city) {
     gameStats.achievements = std::move(states);
 }
 
+int starsEarned(const GameStats& gameStats) {
+    int stars = 0;
+    for (const AchievementState& state : gameStats.achievements) stars += state.star;
+    return stars;
+}
+
 std::optional<AchievementReward> payNextAchievement(GameStats& gameStats) {
     for (const Achievement& title : achievements()) {
         AchievementState& state = gameStats.achievements[title.id];

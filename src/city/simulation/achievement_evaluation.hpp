@@ -15,6 +15,9 @@ struct GameStats;
 /// while a star is still to be paid.
 void recalculateAchievements(City& city);
 
+/// Of all titles together.
+int starsEarned(const GameStats& gameStats);
+
 /// Pays for the first star that waits, if any does.
 std::optional<AchievementReward> payNextAchievement(GameStats& gameStats);
 

@@ -9,8 +9,10 @@
 #include "view/scene/backdrop.hpp"
 #include "view/scene/camera_control.hpp"
 #include "view/scene/city_switch.hpp"
+#include "view/scene/hud/hud.hpp"
 #include "view/scene/hud/message_bar.hpp"
 #include "view/scene/hud/version_notices.hpp"
+#include "view/scene/hud/visiting_bar.hpp"
 #include "view/scene/play_gate.hpp"
 #include "view/scene/result_dispatcher.hpp"
 #include "view/scene/rewards/rewards.hpp"
@@ -83,11 +85,17 @@ void CityScene::startHousekeeping() {
 }
 
 void CityScene::overlayBegan(std::string_view sceneName) {
+    constexpr double barFadeMs = 100;
     parts.city.screen.overlayUp = true;
     parts.tools->hideOverlays();
     parts.messageBar->close();
     parts.cameraControl->detach();
     parts.tutorial->hideTask();
+    // All but these two cards fill the screen, and have their headings where the bars stand.
+    if (sceneName != screens::BuildingInfo::name && sceneName != screens::AddRoad::name) {
+        parts.hud->fadeBars(0, barFadeMs);
+        parts.visitingBar->fade(0, barFadeMs);
+    }
     // The city map shows the city itself.
     if (sceneName != screens::CityMap::name) parts.backdrop->captureSoon();
 }

@@ -1,5 +1,6 @@
 #include "view/scene/mini_games.hpp"
 
+#include "city/catalogue/building_names.hpp"
 #include "city/simulation/achievement_evaluation.hpp"
 #include "city/world/city.hpp"
 #include "view/scene/scene_context.hpp"
@@ -7,15 +8,9 @@
 #include "view/ui/ui.hpp"
 
 namespace bm {
-namespace {
-
-constexpr std::string_view ringPuzzleBuilding = "d0";
-constexpr std::string_view chessBuilding = "d00";
-
-} // namespace
 
 bool holdsMiniGame(std::string_view building) {
-    return building == ringPuzzleBuilding || building == chessBuilding;
+    return building == ringPuzzleName || building == chessName;
 }
 
 void enterMiniGame(SceneContext& scene, std::string_view building) {
@@ -26,7 +21,7 @@ void enterMiniGame(SceneContext& scene, std::string_view building) {
     scene.city.traffic->disableAllAnimations();
     scene.gameStats.gates.minigameRunning = true;
 
-    if (building != ringPuzzleBuilding) return ui.scenes.showOverlay(screens::Chess{});
+    if (building != ringPuzzleName) return ui.scenes.showOverlay(screens::Chess{});
     ui.sfx.startMiniGame();
     ui.scenes.showOverlay(screens::RingPuzzle{});
 }

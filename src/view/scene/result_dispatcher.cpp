@@ -105,7 +105,6 @@ void actOn(SceneContext& scene, const Delete& command) {
 
 void actOn(SceneContext& scene, const FixIt& command) {
     if (!command.need) return scene.ui.scenes.showOverlay(screens::AddRoad{});
-    scene.hud->fadeBars(0, 100);
     scene.ui.scenes.showOverlay(screens::AddBuilding{.fixit = command.need});
 }
 
@@ -167,12 +166,10 @@ void actOn(SceneContext& scene, const ShowVideoAd& command) {
 }
 
 void actOn(SceneContext& scene, const GetMoney&) {
-    showBars(scene);
     scene.ui.scenes.showOverlay(screens::CityExchange{.buyWhat = screens::CityExchange::Buy::money});
 }
 
 void actOn(SceneContext& scene, const GetGold&) {
-    showBars(scene);
     scene.ui.scenes.showOverlay(screens::CityExchange{.buyWhat = screens::CityExchange::Buy::gold});
 }
 

@@ -38,6 +38,8 @@ Driver::Driver(const DriverOptions& options)
       window({.title = std::string(gameTitle), .size = options.size, .offscreen = true}) {
     const bool hasServer = !options.settings.server.empty();
     device.online = hasServer;
+    // The packaged server is on this machine, and so would count as within reach whatever the device says.
+    if (!hasServer) settings.serverBaseUrl = "https://city.test/";
     device.info.deviceId = deviceIdFor(files, options);
     device.info.uiLanguage = device.info.localeLanguage = options.language;
     settings.developerDeviceIds.push_back(device.info.deviceId); // keeps the log on

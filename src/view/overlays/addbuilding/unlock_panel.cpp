@@ -7,6 +7,7 @@
 #include "view/overlays/shared/building_facts.hpp"
 #include "view/overlays/shared/card_frame.hpp"
 #include "view/scene/scene_context.hpp"
+#include "view/scene/tools/resource_icons.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
 
@@ -29,7 +30,7 @@ UnlockOption paidOption(SceneContext& scene, const BuildingSpec& kind, Currency 
     const bool isGold = currency == Currency::gold;
     const bool isAffordable = canAffordUnlock(scene.gameStats, kind, currency);
     const std::int64_t price = unlockPrice(kind, currency);
-    return {.icon = isGold ? "gold" : "money",
+    return {.icon = currencyIcon(currency),
             .price = isGold ? amountText(scene.ui, static_cast<double>(price), "gold") : moneyText(scene.ui, price),
             .isAffordable = isAffordable,
             .choose = [&scene, &kind, actions, currency, isGold, isAffordable] {

@@ -10,7 +10,7 @@
 #include "view/overlays/shared/card_frame.hpp"
 #include "view/overlays/shared/card_parts.hpp"
 #include "view/scene/backdrop.hpp"
-#include "view/scene/hud/hud.hpp"
+#include "view/scene/mini_games.hpp"
 #include "view/scene/result_dispatcher.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/removal_question.hpp"
@@ -60,7 +60,6 @@ results::FixIt fixFor(Need need) {
 
 BuildingInfoOverlay::BuildingInfoOverlay(const SceneSetup& setup, const screens::BuildingInfo& request)
     : Overlay(setup), scene_(cityScene(ui)), anchor_(request.tile), kind_(kindOn(scene_.city.map, anchor_)) {
-    scene_.hud->fadeBars(0, 150); // The card and its buttons would lie half over them.
     createScreenLock(ui, root, 0);
     card_ = view.addGroup(ui.screen().centre() - Vec2{0, 22});
     addCardFrame(ui, card_, cardSize, [this] { finish(); });
@@ -186,7 +185,7 @@ std::optional<BuildingInfoOverlay::Action> BuildingInfoOverlay::sideAction(const
                           confirmRemoval(ui, scope, kind_, [this] { close(results::Delete{anchor_}); });
                       }};
     }
-    if (isOneOf(kind_.name, {ringPuzzleName, chessName})) {
+    if (holdsMiniGame(kind_.name)) {
         return ending(ui.translate("PLAY"), results::PlayMiniGame{kind_.name});
     }
     return std::nullopt;

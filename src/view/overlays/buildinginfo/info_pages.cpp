@@ -42,13 +42,10 @@ void appendIncome(const Ui& ui, Facts& facts, const Building& building) {
 
 // translatable
 void appendCapacity(const SceneContext& scene, Facts& facts, TransportKind transport) {
-    using enum TransportKind;
-    const Ui& ui = scene.ui;
-    const double capacity = scene.gameStats.totals.transportCapacity[transport];
-    const std::string number = capacity >= 1 ? ui.comma_value(capacity) : "0";
-    const bool isFreight = transport == drone || transport == space || transport == seaports;
-    facts.push_back({"capacity", isFreight ? ui.translate("<> kg", number) : number + " " + ui.translate("people")});
-    if (transport == airports) facts.push_back({"runways", std::to_string(scene.city.map.sites.validRunways.size())});
+    facts.push_back(
+        {"capacity", capacityText(scene.ui, transport, scene.gameStats.totals.transportCapacity[transport])});
+    if (transport == TransportKind::airports)
+        facts.push_back({"runways", std::to_string(scene.city.map.sites.validRunways.size())});
 }
 
 // translatable

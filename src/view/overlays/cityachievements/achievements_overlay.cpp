@@ -12,12 +12,6 @@ constexpr Vec2 switchSize{200, 30};
 constexpr double closeControlRoom = 65;
 constexpr double arrowRoom = 34;
 
-int starsEarned(const AchievementStates& states) {
-    int stars = 0;
-    for (const AchievementState& state : states) stars += state.star;
-    return stars;
-}
-
 } // namespace
 
 AchievementsOverlay::AchievementsOverlay(const SceneSetup& setup, City& city) : Overlay(setup) {
@@ -33,15 +27,15 @@ AchievementsOverlay::AchievementsOverlay(const SceneSetup& setup, City& city) : 
 
 void AchievementsOverlay::addOrderSwitch() {
     const Group order = root.addGroup({closeButtonPosition(ui.screen()).x - closeControlRoom, headingPosition.y + 3});
-    addText(ui, order,
-            {.text = ui.translate("<> of <> completed", starsEarned(ui.gameStats.achievements),
-                                  achievementCount * starsPerAchievement),
-             .at = {-arrowRoom, 0},
-             .size = 16,
-             .color = uiColour1,
-             .width = switchSize.x - arrowRoom,
-             .align = Align::Right,
-             .oneLine = true});
+    addText(
+        ui, order,
+        {.text = ui.translate("<> of <> completed", starsEarned(ui.gameStats), achievementCount * starsPerAchievement),
+         .at = {-arrowRoom, 0},
+         .size = 16,
+         .color = uiColour1,
+         .width = switchSize.x - arrowRoom,
+         .align = Align::Right,
+         .oneLine = true});
     orderArrow_ = ui.assets.getImage(order, "uparrow", {.at = {-arrowRoom / 2, 0}, .scale = 0.7, .color = uiColour2});
 
     const Shape area = addTouchArea(order, {-switchSize.x / 2, 0}, switchSize);

@@ -5,6 +5,8 @@
 #include "view/overlays/cityadvisor/building_card.hpp"
 #include "view/overlays/cityadvisor/kind_lists.hpp"
 #include "view/overlays/shared/choice_menu.hpp"
+#include "view/overlays/shared/list_parts.hpp"
+#include "view/overlays/shared/type_filter.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/scenes/overlay.hpp"
@@ -12,9 +14,7 @@
 namespace bm {
 namespace {
 
-using Filter = std::optional<BuildingType>;
-
-constexpr Filter menuOrder[] = {
+constexpr TypeFilter menuOrder[] = {
     std::nullopt,
     BuildingType::residential,
     BuildingType::commercial,
@@ -28,29 +28,11 @@ constexpr Filter menuOrder[] = {
 };
 
 constexpr std::size_t kindsPerRow = 6;
-constexpr double categoryRowHeight = 35;
 constexpr double kindRowHeight = 80;
 constexpr double pictureShare = 0.86; ///< of a column's width
 constexpr Vec2 totalBarSize{300, 35};
 constexpr Vec2 filterBoxSize{190, 38};
 constexpr double cardGateDelayMs = 500;
-
-std::string filterName(const Ui& ui, Filter filter) {
-    return filter ? ui.translate(toText(*filter)) : ui.translate("all");
-}
-
-void buildCategoryRow(const Ui& ui, const Group& row, BuildingType type, double width) {
-    row.addRect({.at = {0, categoryRowHeight / 2},
-                 .size = {width, categoryRowHeight - 8},
-                 .gradient = Gradient{uiColour4, uiColour4.withAlpha(0), Gradient::Direction::Right},
-                 .anchor = anchors::left});
-    addText(ui, row,
-            {.text = filterName(ui, type),
-             .at = {10, categoryRowHeight / 2},
-             .size = 16,
-             .color = uiColour1,
-             .align = Align::Left});
-}
 
 void addCountBadge(const SceneContext& scene, const Group& row, Vec2 at, const BuildingSpec& kind) {
     const int count = scene.city.map.buildingsPlaced[kind];
@@ -83,8 +65,8 @@ void buildKindRow(AdvisorContext& context, const Group& row, const std::vector<c
 
 void addGroupRows(AdvisorContext& context, const TableView& table, const KindGroup& group) {
     const double width = table.width();
-    table.addRow(categoryRowHeight, [&ui = context.scene.ui, type = group.type, width](Group row) {
-        buildCategoryRow(ui, row, type, width);
+    table.addRow(listHeaderHeight, [&ui = context.scene.ui, type = group.type, width](Group row) {
+        addListHeader(ui, row, width, filterName(ui, type));
     });
     for (std::size_t first = 0; first < group.kinds.size(); first += kindsPerRow) {
         const auto inRow = std::span(group.kinds).subspan(first, std::min(kindsPerRow, group.kinds.size() - first));
@@ -124,16 +106,14 @@ void addKindList(AdvisorContext& context, const Group& page, KindList list, cons
 
 void openCategoryMenu(AdvisorContext& context, const Group& page, Vec2 at) {
     const Ui& ui = context.scene.ui;
-    ChoiceMenuOptions options{.at = context.root.toLocal(page.toScreen(at))};
-    for (const Filter& filter : menuOrder) {
-        if (filter == context.categoryFilter) options.chosen = static_cast<int>(options.choices.size());
-        options.choices.push_back({filterName(ui, filter)});
-    }
+    const FilterMenuOptions options{.at = context.root.toLocal(page.toScreen(at)),
+                                    .filters = {std::begin(menuOrder), std::end(menuOrder)},
+                                    .chosen = context.categoryFilter};
 
     context.cardGate = false;
     const Shape lock = createScreenLock(ui, context.root, 0);
-    const Group menu = showChoiceMenu(ui, context.root, options, [&context, page](int chosen) {
-        context.categoryFilter = menuOrder[chosen];
+    const Group menu = showFilterMenu(ui, context.root, options, [&context, page](TypeFilter chosen) {
+        context.categoryFilter = chosen;
         buildBuildingsTab(context, page);
     });
     menu.onRemoved(context.overlay.scope, [&context, lock] {

@@ -5,6 +5,7 @@
 #include "view/overlays/cityadvisor/building_card.hpp"
 #include "view/overlays/cityadvisor/history_rows.hpp"
 #include "view/overlays/shared/list_parts.hpp"
+#include "view/overlays/shared/sub_tabs.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/kit.hpp"
 
@@ -16,8 +17,6 @@ constexpr double buildingRowHeight = 60;
 constexpr double timeWidth = 120;
 constexpr Vec2 pictureArea{100, buildingRowHeight};
 constexpr double costWidth = 150;
-constexpr Vec2 subTabSize{160, 36};
-constexpr double subTabGap = 10;
 
 /// The divider, the time, and the message between `left` and `right`.
 void addRowTexts(const Ui& ui, const Group& parent, const HistoryRow& row, Vec2 size, double left, double right) {
@@ -86,25 +85,14 @@ void addBuildingList(AdvisorContext& context, const Group& page) {
 
 void buildHistoryTab(AdvisorContext& context, const Group& page) {
     const Ui& ui = context.scene.ui;
-    const TabPages lists(page);
-    lists.add([&context](Group list) { addActivityList(context, list); });
-    lists.show(0);
-    if (!ui.gameStats.gates.gameOnline) return;
+    if (!ui.gameStats.gates.gameOnline) return addActivityList(context, page);
 
+    const TabPages lists =
+        addSubTabs(ui, page, context.pageSize.x,
+                   {{ui.translate("ACTIVITY"), [&context](Group list) { addActivityList(context, list); }},
+                    {ui.translate("BUILDINGS")}});
     // Filled at once, so that the rows are there by the time the player turns to them.
-    lists.add([](Group) {});
     addBuildingList(context, lists.page(1));
-
-    const double width = 2 * subTabSize.x + subTabGap;
-    TabStrip(ui, page,
-             {.tabs = {{ui.translate("ACTIVITY")}, {ui.translate("BUILDINGS")}},
-              .at = {context.pageSize.x - listMargin - width / 2, listHeadingHeight / 2 + 4},
-              .width = width,
-              .height = subTabSize.y,
-              .fontSize = 13,
-              .isTabStrip = false,
-              .gap = subTabGap})
-        .onSelect([lists](int tab) { lists.show(tab); });
 }
 
 } // namespace bm

@@ -7,6 +7,7 @@
 #include "view/overlays/shared/card_frame.hpp"
 #include "view/scene/city_scene.hpp"
 #include "view/scene/hud/message_bar.hpp"
+#include "view/scene/tools/resource_icons.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
 
@@ -24,7 +25,7 @@ constexpr double saveAfterMs = 3000;
 ExchangeOverlay::ExchangeOverlay(const SceneSetup& setup, const screens::CityExchange& request)
     : Overlay(setup), scene_(cityScene(ui)) {
     addShell();
-    addTabs({{ui.translate("TRADING"), ui.translate("trading"), [](const Group&) {}}});
+    addTabs({{ui.translate("TRADING"), ui.translate("trading")}});
     selector_ = root.addGroup();
 
     const ExchangePanelActions actions{.exchange = [this](const ExchangeQuote& quote) { askToExchange(quote); },

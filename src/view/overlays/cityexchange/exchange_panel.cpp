@@ -5,6 +5,7 @@
 #include "view/overlays/shared/card_frame.hpp"
 #include "view/overlays/shared/card_parts.hpp"
 #include "view/scene/scene_context.hpp"
+#include "view/scene/tools/resource_icons.hpp"
 #include "view/ui/dialogs/keypad.hpp"
 #include "view/ui/kit.hpp"
 
@@ -140,10 +141,6 @@ void ExchangePanel::choose(std::int64_t gold) {
     chosen_ = offer_.quote(gold);
     gold_.setText(ui_.comma_value(static_cast<double>(chosen_.gold)));
     money_.setText(moneyText(ui_, chosen_.money));
-}
-
-std::string_view currencyIcon(Currency currency) {
-    return currency == Currency::gold ? "gold" : "money";
 }
 
 std::string shortfallText(const Ui& ui, Currency receives, std::int64_t lacking) {

@@ -43,7 +43,6 @@ private:
     Slider slider_;
 };
 
-std::string_view currencyIcon(Currency currency);
 /// Translated: why an exchange for `receives` cannot be made.
 std::string shortfallText(const Ui& ui, Currency receives, std::int64_t lacking);
 

@@ -3,6 +3,7 @@
 #include "base/language.hpp"
 #include "base/numbers.hpp"
 #include "city/catalogue/levels.hpp"
+#include "city/simulation/achievement_evaluation.hpp"
 #include "city/world/city.hpp"
 #include "city/world/income.hpp"
 #include "view/ui/theme.hpp"
@@ -59,12 +60,6 @@ double hourlyIncome(const Building& building, double incomeMultiplier) {
     const auto base = static_cast<double>(building->yield);
     return divideOr(base + building.upgrade * yieldPerUpgrade * base, building->timeToYield) * secondsPerHour *
            incomeMultiplier;
-}
-
-int starsEarned(const GameStats& stats) {
-    int stars = 0;
-    for (const AchievementState& achievement : stats.achievements) stars += achievement.star;
-    return stars;
 }
 
 double moneyCollected(const Counters& counters) {

@@ -8,7 +8,6 @@ namespace bm::stats {
 namespace {
 
 constexpr std::size_t picturesPerRow = 12;
-constexpr double headerRowHeight = 35;
 constexpr double pictureRowHeight = 96;
 constexpr double spacerHeight = 20;
 constexpr double listTop = 64;
@@ -35,15 +34,7 @@ ListPopup openPopup(const StatsContext& context, const std::string& title) {
     ui.scenes.holdInput(popup, close);
 
     popup.addRect({.at = page.centre(), .size = page.size(), .color = uiColour3});
-    addText(ui, popup,
-            {.text = title,
-             .at = {16, listTop / 2},
-             .size = 28,
-             .color = uiColour2,
-             .width = 220,
-             .align = Align::Left,
-             .font = Font::Heading,
-             .oneLine = true});
+    addSectionHeading(ui, popup, title, {16, listTop / 2}, 220);
     addIconButton(ui, popup, "close", {.at = {page.xMax - 30, listTop / 2}, .size = Vec2{44, 44}}, close);
 
     const Rect area{page.xMin + 3, listTop, page.xMax - 3, page.yMax};
@@ -53,17 +44,7 @@ ListPopup openPopup(const StatsContext& context, const std::string& title) {
 }
 
 void addHeader(const Ui& ui, const Group& row, double width, const std::string& label, std::size_t count) {
-    constexpr Color shade{0.4, 0.4, 0.5, 0.4};
-    row.addRect({.size = {width, headerRowHeight},
-                 .gradient = Gradient{shade, shade.withAlpha(0), Gradient::Direction::Right},
-                 .anchor = anchors::topLeft});
-    const Label name = addText(ui, row,
-                               {.text = label,
-                                .at = {10, headerRowHeight / 2},
-                                .size = 16,
-                                .color = uiColour1,
-                                .width = 0,
-                                .align = Align::Left});
+    const Label name = addListHeader(ui, row, width, label);
     const std::string noun = count == 1 ? ui.translate("building") : ui.translate("buildings");
     addText(ui, row,
             {.text = ui.comma_value(static_cast<double>(count)) + " " + noun,
@@ -114,7 +95,7 @@ void fill(const StatsContext& context, const TableView& list, const std::vector<
     list.deleteAllRows();
     for (const Band& band : bands) {
         const std::size_t count = band.buildings.size();
-        list.addRow(headerRowHeight, [&context, width, label = band.label, count](Group row) {
+        list.addRow(listHeaderHeight, [&context, width, label = band.label, count](Group row) {
             addHeader(context.ui, row, width, label, count);
         });
         for (std::size_t first = 0; first < count; first += picturesPerRow) {

@@ -11,27 +11,6 @@ constexpr double tableShare = 0.46;
 
 } // namespace
 
-void addSubTabs(const StatsContext& context, const Group& page, const std::vector<SubTab>& list, int selected) {
-    constexpr double pillWidth = 140;
-    constexpr double gap = 12;
-    const double width = static_cast<double>(list.size()) * (pillWidth + gap) - gap;
-    TabStripOptions strip{.at = {context.panel.width() - 18 - width / 2, topBandHeight / 2 + 3},
-                          .width = width,
-                          .height = 34,
-                          .fontSize = 13,
-                          .isTabStrip = false,
-                          .gap = gap,
-                          .selected = selected};
-
-    const TabPages subPages(page);
-    for (const SubTab& tab : list) {
-        strip.tabs.push_back({.text = tab.label});
-        subPages.add(tab.build);
-    }
-    TabStrip(context.ui, page, strip).onSelect([subPages](int tab) { subPages.show(tab); });
-    subPages.show(selected);
-}
-
 Label addTitle(const Ui& ui, const Group& page, std::string text, Vec2 at, double width, Align align) {
     return addText(ui, page,
                    {.text = std::move(text),

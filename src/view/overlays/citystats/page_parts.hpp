@@ -1,20 +1,10 @@
-/// The pieces that several tabs have in common: sub-tabs, titles, the room for a table, and small pop-ups.
+/// The pieces that several tabs have in common: titles, the room for a table, and small pop-ups.
 #pragma once
 
 #include "view/overlays/citystats/stats_context.hpp"
+#include "view/overlays/shared/sub_tabs.hpp"
 
 namespace bm::stats {
-
-/// The height of the band at the top of a page that holds its title and sub-tabs.
-inline constexpr double topBandHeight = 56;
-
-struct SubTab {
-    std::string label; ///< already translated
-    TabPages::Builder build;
-};
-
-/// Pills at the top right of the page. The sub-pages have the page's origin.
-void addSubTabs(const StatsContext& context, const Group& page, const std::vector<SubTab>& list, int selected = 0);
 
 Label addTitle(const Ui& ui, const Group& page, std::string text, Vec2 at, double width, Align align = Align::Left);
 

@@ -59,32 +59,24 @@ void WarehouseHeader::addFigure(int column, std::string label, std::string value
 void WarehouseHeader::addDropDown() {
     std::function<void()> open;
     if (filtersOnOffer().size() > 1) open = [this] { openFilterMenu(); };
-    addDropDownBox(scene_.ui, band_, Rect::around({columnX(3), 0}, dropDownSize), filterName(filter_), open);
+    addDropDownBox(scene_.ui, band_, Rect::around({columnX(3), 0}, dropDownSize), filterName(scene_.ui, filter_), open);
 }
 
 void WarehouseHeader::openFilterMenu() {
-    const auto filters = filtersOnOffer();
-    ChoiceMenuOptions options{.at = band_.position() + Vec2{columnX(3), dropDownSize.y / 2 + 5}};
-    for (const auto& type : filters) {
-        if (type == filter_) options.chosen = static_cast<int>(options.choices.size());
-        options.choices.push_back({filterName(type)});
-    }
-    showChoiceMenu(scene_.ui, root_, options, [this, filters](int chosen) {
-        filter_ = filters[chosen];
-        onFilterChanged_();
-    });
+    const Vec2 at = band_.position() + Vec2{columnX(3), dropDownSize.y / 2 + 5};
+    showFilterMenu(scene_.ui, root_, {.at = at, .filters = filtersOnOffer(), .chosen = filter_},
+                   [this](TypeFilter chosen) {
+                       filter_ = chosen;
+                       onFilterChanged_();
+                   });
 }
 
-std::vector<std::optional<BuildingType>> WarehouseHeader::filtersOnOffer() const {
-    std::vector<std::optional<BuildingType>> filters{std::nullopt};
+std::vector<TypeFilter> WarehouseHeader::filtersOnOffer() const {
+    std::vector<TypeFilter> filters{std::nullopt};
     for (const BuildingType type : enumValues<BuildingType>()) {
         if (type == filter_ || takeStock(scene_.city, type).buildings > 0) filters.emplace_back(type);
     }
     return filters;
-}
-
-std::string WarehouseHeader::filterName(std::optional<BuildingType> type) const {
-    return type ? scene_.ui.translate(toText(*type)) : scene_.ui.translate("all");
 }
 
 } // namespace bm

@@ -1,8 +1,7 @@
 /// The band over the warehouse: its capacity, value and usage, and the drop-down that narrows it to one type.
 #pragma once
 
-#include "city/catalogue/building_kinds.hpp"
-#include "engine/display/group.hpp"
+#include "view/overlays/shared/type_filter.hpp"
 
 namespace bm {
 
@@ -12,7 +11,7 @@ class WarehouseHeader {
 public:
     WarehouseHeader(const SceneContext& scene, const Group& root, std::function<void()> onFilterChanged);
 
-    std::optional<BuildingType> filter() const { return filter_; }
+    TypeFilter filter() const { return filter_; }
     void refresh();
 
 private:
@@ -20,12 +19,11 @@ private:
     void addDropDown();
     void openFilterMenu();
     /// No filter, then each type of which something is in store.
-    std::vector<std::optional<BuildingType>> filtersOnOffer() const;
-    std::string filterName(std::optional<BuildingType> type) const;
+    std::vector<TypeFilter> filtersOnOffer() const;
 
     const SceneContext& scene_;
     std::function<void()> onFilterChanged_;
-    std::optional<BuildingType> filter_;
+    TypeFilter filter_;
     Group root_;
     Group band_;
 };

@@ -14,6 +14,7 @@
 #include "view/overlays/shared/city_rename.hpp"
 #include "view/overlays/shared/list_parts.hpp"
 #include "view/scene/city_link.hpp"
+#include "view/scene/help_pages.hpp"
 #include "view/scene/hud/hud.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/kit.hpp"
@@ -40,11 +41,8 @@ constexpr LanguageChoice languages[] = {
     {"nl", "nederlands"}, {"pt", "português"}, {"ru", "русский"},
 };
 
-constexpr std::pair<std::string_view, std::string_view> helpPages[] = {
-    {"buttonviewquestion", "games/brindlemark3/help.htm"},
-    {"buttonviewinformation", "games/brindlemark3/FAQ.htm"},
-    {"buttonviewlog", "games/brindlemark3/whatsnew.htm"},
-};
+constexpr EnumArray<HelpPage, std::string_view> helpIcons{"buttonviewquestion", "buttonviewinformation",
+                                                          "buttonviewlog"};
 
 Label addLine(const Ui& ui, const Group& section, std::string text, Vec2 at, double width,
               const Color& color = uiColour1) {
@@ -224,12 +222,10 @@ void SettingsOverlay::addAnimationSection() {
 
 void SettingsOverlay::addHelpSection() {
     const Group section = addSection(ui.translate("need help?"), 72);
-    const auto opener = [this](std::string_view page) {
-        return [this, page] { ui.device.openUrl(scene_.settings.websiteBaseUrl + std::string(page)); };
-    };
     Vec2 at{28, 26};
-    for (const auto& [icon, page] : helpPages) {
-        addIconButton(ui, section, icon, {.at = at, .size = Vec2{56, 56}}, opener(page));
+    for (const HelpPage page : enumValues<HelpPage>()) {
+        addIconButton(ui, section, helpIcons[page], {.at = at, .size = Vec2{56, 56}},
+                      [this, page] { openHelpPage(scene_, page); });
         at.x += 80;
     }
     const Group privacy = addUnderlinedText(ui, section,
@@ -237,7 +233,7 @@ void SettingsOverlay::addHelpSection() {
                                              .at = {440, 14},
                                              .size = 16,
                                              .width = 360});
-    onClick(privacy, opener("privacy.htm"));
+    onClick(privacy, [this] { ui.device.openUrl(scene_.settings.websiteBaseUrl + "privacy.htm"); });
     addButton(ui, section, ui.translate("contact support")).onRelease([this] { scene_.online.support.show(); });
 }
 

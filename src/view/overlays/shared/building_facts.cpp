@@ -75,6 +75,13 @@ std::string upgradeText(const Ui& ui, int level) {
     return level >= maxUpgrade ? ui.translate("maximum") : std::to_string(level) + " / " + std::to_string(maxUpgrade);
 }
 
+std::string capacityText(const Ui& ui, std::optional<TransportKind> kind, double capacity) {
+    using enum TransportKind;
+    const std::string number = capacity >= 1 ? ui.comma_value(capacity) : "0";
+    const bool isFreight = kind == drone || kind == space || kind == seaports;
+    return isFreight ? ui.translate("<> kg", number) : number + " " + ui.translate("people");
+}
+
 std::string sizeText(int size) {
     return std::to_string(size) + " x " + std::to_string(size);
 }

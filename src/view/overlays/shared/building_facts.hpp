@@ -14,6 +14,7 @@ inline constexpr EnumArray<Resource, std::string_view> resourceIcons{"buildingin
 /// The building that stands for each resource.
 inline constexpr EnumArray<Resource, std::string_view> suppliers{"up4", "uw1", "uf5", "ut4"};
 
+
 struct Fact {
     std::string_view label; ///< an English key; empty for a further line of the fact above
     std::string value;      ///< already translated
@@ -36,6 +37,8 @@ std::string amountText(const Ui& ui, double amount, std::string_view word);
 std::string typeText(const Ui& ui, const BuildingSpec& kind);
 /// "3 / 10", or "maximum".
 std::string upgradeText(const Ui& ui, int level);
+/// "120 people", or "800 kg" for the kinds that carry freight. Roads are of no kind.
+std::string capacityText(const Ui& ui, std::optional<TransportKind> kind, double capacity);
 /// "2 x 2"
 std::string sizeText(int size);
 

@@ -16,6 +16,21 @@ Label addSectionHeading(const Ui& ui, const Group& parent, std::string text, Vec
                     .oneLine = true});
 }
 
+Label addListHeader(const Ui& ui, const Group& row, double width, std::string name) {
+    const Vec2 start{0, listHeaderHeight / 2};
+    row.addRect({.at = start,
+                 .size = {width, listHeaderHeight - 6},
+                 .gradient = Gradient{uiColour4, uiColour4.withAlpha(0), Gradient::Direction::Right},
+                 .anchor = anchors::left});
+    return addText(ui, row,
+                   {.text = std::move(name),
+                    .at = start + Vec2{10, 0},
+                    .size = 16,
+                    .color = uiColour1,
+                    .width = 0,
+                    .align = Align::Left});
+}
+
 void addSeparator(const Group& parent, Vec2 at, double width) {
     parent.addRect({.at = at, .size = {width, 1}, .color = uiColour4, .anchor = anchors::left});
 }

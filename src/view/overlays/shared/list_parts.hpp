@@ -1,4 +1,4 @@
-/// What the long, scrolling pages of the settings and the city's statistics have in common.
+/// What the overlays' pages and long, scrolling lists have in common.
 #pragma once
 
 #include "engine/display/group.hpp"
@@ -11,6 +11,10 @@ struct Ui;
 
 /// A section's heading, starting at `at`.
 Label addSectionHeading(const Ui& ui, const Group& parent, std::string text, Vec2 at, double width = 400);
+
+inline constexpr double listHeaderHeight = 35;
+/// Fills a table's row with the name of the group of rows below it, and returns that name.
+Label addListHeader(const Ui& ui, const Group& row, double width, std::string name);
 
 /// The thin line between two sections, starting at `at`.
 void addSeparator(const Group& parent, Vec2 at, double width);

@@ -5,9 +5,10 @@
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
 #include "engine/system/device.hpp"
+#include "view/overlays/shared/card_parts.hpp"
 #include "view/overlays/systemnotifications/notification_rules.hpp"
-#include "view/render/card_pictures.hpp"
 #include "view/scene/scene_context.hpp"
+#include "view/scene/tools/resource_icons.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/scenes/screens.hpp"
 
@@ -112,14 +113,11 @@ void NotificationsOverlay::buildRow(const Group& parent, const Row& row, double 
 
 void NotificationsOverlay::addRewardIcon(const Group& icon, const OverlayResult& reward, double rowHeight) const {
     if (const auto* credit = std::get_if<results::Credit>(&reward)) {
-        const bool isMoney = credit->whichOne == results::Currency::money;
-        ui.assets.getImage(icon, isMoney ? "money" : "gold", {.size = Vec2{65, 65}});
+        ui.assets.getImage(icon, currencyIcon(credit->whichOne), {.size = Vec2{65, 65}});
         return;
     }
     const BuildingSpec& kind = scene_.city.catalogue.at(std::get<results::BuildingFromNotification>(reward).building);
-    const BuildingImage picture = getBuildingImage(scene_.art, icon, kind, {.noEmitter = true});
-    picture.group.setY(picture.scaledHeight / 2);
-    icon.setScale(std::min(80.0 / kind.width, (rowHeight - 2 * rowGap) / kind.height));
+    addFittedBuilding(scene_.art, icon, Rect::around({}, {80, rowHeight - 2 * rowGap}), kind, {.noEmitter = true});
 }
 
 TextOptions NotificationsOverlay::bodyText(const Row& row) const {

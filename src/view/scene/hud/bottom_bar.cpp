@@ -4,8 +4,7 @@
 #include "city/online/online.hpp"
 #include "city/simulation/new_buildings.hpp"
 #include "city/world/city.hpp"
-#include "engine/system/device.hpp"
-#include "engine/system/settings.hpp"
+#include "view/scene/help_pages.hpp"
 #include "view/scene/hud/heat_map.hpp"
 #include "view/scene/hud/hud.hpp"
 #include "view/scene/hud/shared_buttons.hpp"
@@ -99,8 +98,7 @@ void BottomBar::addTools() {
 }
 
 void BottomBar::addHelpButton() {
-    const auto openHelp = [this] { scene_.ui.device.openUrl(scene_.settings.websiteBaseUrl + "help.htm"); };
-    addButton(HudButton::help, gated(scene_, openHelp));
+    addButton(HudButton::help, gated(scene_, [this] { openHelpPage(scene_, HelpPage::howToPlay); }));
 
     const Image rays = scene_.ui.assets.getImage(buttons_[HudButton::help], "sunburst", {.size = Vec2{90, 90}});
     rays.setBlendMode(BlendMode::Screen);
@@ -207,7 +205,6 @@ void BottomBar::openCatalogue() const {
     if (!scene_.hud->canUseButtons() || scene_.gameStats.view.gridView || (tutorial.firstLoad && !isAskedFor)) return;
     scene_.hud->closeUIPopups();
     scene_.ui.scenes.showOverlay(screens::AddBuilding{});
-    scene_.hud->fadeBars(0);
 }
 
 void BottomBar::openTransportPicker() const {
@@ -223,7 +220,6 @@ void BottomBar::openWarehouse() const {
         return msgbox(scene_.ui, "warehouse", "your warehouse is unlocked when you have reached level 10");
     }
     scene_.ui.scenes.showOverlay(screens::CityWarehouse{});
-    scene_.hud->fadeBars(0);
 }
 
 void BottomBar::openNotifications() const {

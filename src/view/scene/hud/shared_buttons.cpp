@@ -5,7 +5,6 @@
 #include "city/world/city.hpp"
 #include "view/scene/backdrop.hpp"
 #include "view/scene/hud/hud.hpp"
-#include "view/scene/hud/visiting_bar.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/kit.hpp"
 
@@ -24,7 +23,6 @@ void openLeaderboard(SceneContext& scene) {
     if (!scene.online.link.testConnection()) {
         return msgbox(scene.ui, "no connection", "you must be connected to the internet to view the leaderboards");
     }
-    scene.visitingBar->fade(0, 150);
     scene.ui.scenes.showOverlay(screens::CityLeaderboard{});
 }
 
@@ -43,8 +41,6 @@ void openCityMap(SceneContext& scene) {
 
     scene.city.traffic->disableAllAnimations();
     scene.map.startStopEmitters(false);
-    scene.hud->fadeBars(0, 100);
-    scene.visitingBar->fade(0, 100);
     scene.layers.cloud.setVisible(false);
     scene.layers.weather.setVisible(false);
 }

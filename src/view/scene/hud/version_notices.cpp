@@ -3,7 +3,7 @@
 #include "base/text.hpp"
 #include "city/state/game_stats.hpp"
 #include "engine/system/device.hpp"
-#include "engine/system/settings.hpp"
+#include "view/scene/help_pages.hpp"
 #include "view/scene/hud/other_device.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/kit.hpp"
@@ -59,8 +59,7 @@ void VersionNotices::showGameUpdatedNotice() {
         popup.addButton(ui.translate("NO"), -120).onRelease([popup] { popup.close({}, 200); });
         popup.addButton(ui.translate("YES"), 120, true).onRelease([this, popup] {
             if (!popup.close({}, 200)) return;
-            scene_.ui.loop.after(scope_, pauseMs,
-                                 [this] { scene_.ui.device.openUrl(scene_.settings.websiteBaseUrl + "whatsnew.htm"); });
+            scene_.ui.loop.after(scope_, pauseMs, [this] { openHelpPage(scene_, HelpPage::whatsNew); });
         });
     });
 }

@@ -20,7 +20,7 @@ void animateResourcesIcon(SceneContext& scene, results::Currency kind, double am
         Vec2 at = ui.screen().centre();
         if (count > 1) at += {1.0 * ui.random.between(-50, 50), 1.0 * ui.random.between(-30, 30)};
         const Image icon =
-            ui.assets.getImage(scene.layers.ui, isGold ? "gold" : "money", {.at = at, .scale = speck, .alpha = 0});
+            ui.assets.getImage(scene.layers.ui, currencyIcon(kind), {.at = at, .scale = speck, .alpha = 0});
 
         const double delay = 250 + 50.0 * i;
         icon.tweenTo({.alpha = 1, .scale = 0.5}, {.time = 100, .delay = delay});

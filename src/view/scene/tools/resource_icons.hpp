@@ -7,6 +7,10 @@ namespace bm {
 
 struct SceneContext;
 
+constexpr std::string_view currencyIcon(results::Currency currency) {
+    return currency == results::Currency::gold ? "gold" : "money";
+}
+
 /// One icon for each whole unit of `amount`, and 25 at most. It pays nothing itself.
 void animateResourcesIcon(SceneContext& scene, results::Currency kind, double amount);
 

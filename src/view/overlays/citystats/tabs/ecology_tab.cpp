@@ -45,7 +45,7 @@ void drawEcologyTab(const StatsContext& context, const Group& page) {
     const auto drawNature = [&context, ecology](Group subPage) {
         drawAirPage(context, subPage, *ecology, {water, trees, landscape, decorations});
     };
-    addSubTabs(context, page,
+    addSubTabs(context.ui, page, context.panel.width(),
                {{context.ui.translate("BUILDINGS"), drawBuildings}, {context.ui.translate("ECOLOGY"), drawNature}});
 }
 

@@ -245,7 +245,7 @@ void drawOverviewTab(const StatsContext& context, const Group& page, bool openAt
                                       {ui.translate("EMPLOYMENT"), std::bind_front(drawEmployment, std::cref(context))},
                                       {ui.translate("HAPPINESS"), std::bind_front(drawHappiness, std::cref(context))}};
     constexpr int happinessTab = 3;
-    addSubTabs(context, page, subTabs, openAtHappiness ? happinessTab : 0);
+    addSubTabs(context.ui, page, context.panel.width(), subTabs, openAtHappiness ? happinessTab : 0);
 }
 
 } // namespace bm::stats

@@ -41,11 +41,6 @@ public:
 
         selector_ = page_.addGroup({context_.panel.width() - 18 - selectorSize.x / 2, y});
         selector_.setName("selector");
-        selector_.addRect({.size = selectorSize, .cornerRadius = 10, .color = uiColour4.withAlpha(0.6)});
-        ui_.assets.getImage(selector_, "dropdownarrow", {.at = {-70, 0}, .size = Vec2{32, 16}});
-        selectorLabel_ =
-            addText(ui_, selector_, {.at = {-50, 0}, .size = 15, .width = 135, .align = Align::Left, .oneLine = true});
-        onClick(selector_, [self = shared_from_this()] { self->openMenu(); });
         show(0);
     }
 
@@ -53,7 +48,9 @@ private:
     void show(int choice) {
         const Figure& figure = figures.at(choice);
         selected_ = choice;
-        selectorLabel_.setText(ui_.translate(figure.label));
+        selector_.clear();
+        addDropDownBox(ui_, selector_, Rect::around({}, selectorSize), ui_.translate(figure.label),
+                       [self = shared_from_this()] { self->openMenu(); });
 
         const Vec2 size = context_.panel.size();
         const GraphOptions graph{.plot = {graphLabelWidth + 14, topBandHeight + 14, size.x - 18, size.y - 20},
@@ -73,7 +70,6 @@ private:
     Ui& ui_;
     Group page_;
     Group selector_;
-    Label selectorLabel_;
     Group graph_;
     int selected_ = 0;
 };

@@ -2,6 +2,7 @@
 #include "view/overlays/citystats/page_parts.hpp"
 #include "view/overlays/citystats/tabs/air_row.hpp"
 #include "view/overlays/citystats/tabs/tabs.hpp"
+#include "view/overlays/shared/building_facts.hpp"
 
 namespace bm::stats {
 namespace {
@@ -9,7 +10,6 @@ namespace {
 struct KindRow {
     TransportKind kind;
     std::string_view name;
-    bool carriesFreight = false;
 };
 
 /// Under the roads, with public transport first.
@@ -21,21 +21,17 @@ constexpr std::array<KindRow, 9> kindRows{{
     {TransportKind::airports, "airports"},
     {TransportKind::speedboat, "marinas"},
     {TransportKind::passengerport, "passenger ports"},
-    {TransportKind::drone, "drones", true},
-    {TransportKind::space, "space", true},
-    {TransportKind::seaports, "seaports", true},
+    {TransportKind::drone, "drones"},
+    {TransportKind::space, "space"},
+    {TransportKind::seaports, "seaports"},
 }};
 
-std::string capacityText(const Ui& ui, double capacity, bool isFreight) {
-    if (capacity <= 0) return "";
-    const std::string amount = ui.comma_value(capacity);
-    return isFreight ? ui.translate("<> kg", amount) : amount + " " + ui.translate("people");
-}
-
-TableRow rowOf(const StatsContext& context, const std::string& name, const TransportRow& row, bool carriesFreight) {
+TableRow rowOf(const StatsContext& context, const std::string& name, const TransportRow& row,
+               std::optional<TransportKind> kind) {
     TableRow shown = airTableRow(context, name, row, row.hasBuildings);
     shown.cells.push_back(CellWriter(context.ui.language).number(row.vehicles));
-    shown.cells.push_back({capacityText(context.ui, row.capacity, carriesFreight)});
+    shown.cells.push_back(
+        {row.capacity > 0 ? capacityText(context.ui, kind, row.capacity) : ""});
     if (row.percentOfTrips > 0) shown.cells.push_back({std::to_string(row.percentOfTrips) + "%"});
     return shown;
 }
@@ -75,9 +71,9 @@ void drawTransportTab(const StatsContext& context, const Group& page) {
                             {ui.translate("vehicles"), 110},
                             {ui.translate("capacity"), 180},
                             {ui.translate("usage"), 95}}};
-    table.rows.push_back(rowOf(context, ui.translate("roads"), transport.roads, false));
+    table.rows.push_back(rowOf(context, ui.translate("roads"), transport.roads, std::nullopt));
     for (const KindRow& row : kindRows) {
-        table.rows.push_back(rowOf(context, ui.translate(row.name), transport.kinds[row.kind], row.carriesFreight));
+        table.rows.push_back(rowOf(context, ui.translate(row.name), transport.kinds[row.kind], row.kind));
     }
     for (std::size_t i = 1; i <= publicTransport.size(); ++i) table.rows[i].tint = Color{0.05, 0.24, 0.08, 0.5};
 

@@ -47,7 +47,7 @@ void drawUsageTab(const StatsContext& context, const Group& page) {
     const auto pageOf = [&context](const LandUsage& land) {
         return [&context, land](Group subPage) { drawUsagePage(context, subPage, land); };
     };
-    addSubTabs(context, page,
+    addSubTabs(context.ui, page, context.panel.width(),
                {{context.ui.translate("UNLOCKED"), pageOf(usage.unlocked)},
                 {context.ui.translate("TOTAL"), pageOf(usage.wholeMap)}});
 }

@@ -1,0 +1,24 @@
+#include "view/overlays/shared/type_filter.hpp"
+
+#include "view/overlays/shared/choice_menu.hpp"
+#include "view/ui/ui.hpp"
+
+namespace bm {
+
+std::string filterName(const Ui& ui, TypeFilter filter) {
+    return filter ? ui.translate(toText(*filter)) : ui.translate("all");
+}
+
+Group showFilterMenu(const Ui& ui, const Group& parent, const FilterMenuOptions& options,
+                     std::function<void(TypeFilter)> onChoice) {
+    ChoiceMenuOptions menu{.at = options.at};
+    for (const TypeFilter& filter : options.filters) {
+        if (filter == options.chosen) menu.chosen = static_cast<int>(menu.choices.size());
+        menu.choices.push_back({filterName(ui, filter)});
+    }
+    return showChoiceMenu(ui, parent, menu, [filters = options.filters, onChoice = std::move(onChoice)](int chosen) {
+        onChoice(filters[chosen]);
+    });
+}
+
+} // namespace bm

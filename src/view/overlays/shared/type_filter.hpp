@@ -1,0 +1,26 @@
+/// The drop-down list that narrows a list of buildings to one type.
+#pragma once
+
+#include "city/catalogue/building_kinds.hpp"
+#include "engine/display/group.hpp"
+
+namespace bm {
+
+struct Ui;
+
+/// Absent for all types.
+using TypeFilter = std::optional<BuildingType>;
+
+std::string filterName(const Ui& ui, TypeFilter filter);
+
+struct FilterMenuOptions {
+    Vec2 at; ///< the middle of its top edge
+    std::vector<TypeFilter> filters;
+    TypeFilter chosen;
+};
+
+/// Only a change is reported.
+Group showFilterMenu(const Ui& ui, const Group& parent, const FilterMenuOptions& options,
+                     std::function<void(TypeFilter)> onChoice);
+
+} // namespace bm

@@ -1,0 +1,13 @@
+/// The pages about the game on its website.
+#pragma once
+
+namespace bm {
+
+struct SceneContext;
+
+enum class HelpPage { howToPlay, questions, whatsNew, count };
+
+/// In the system's browser.
+void openHelpPage(const SceneContext& scene, HelpPage page);
+
+} // namespace bm
