@@ -91,11 +91,8 @@ void CityScene::overlayBegan(std::string_view sceneName) {
     parts.messageBar->close();
     parts.cameraControl->detach();
     parts.tutorial->hideTask();
-    // All but these two cards fill the screen, and have their headings where the bars stand.
-    if (sceneName != screens::BuildingInfo::name && sceneName != screens::AddRoad::name) {
-        parts.hud->fadeBars(0, barFadeMs);
-        parts.visitingBar->fade(0, barFadeMs);
-    }
+    parts.hud->fadeBars(0, barFadeMs);
+    parts.visitingBar->fade(0, barFadeMs);
     // The city map shows the city itself.
     if (sceneName != screens::CityMap::name) parts.backdrop->captureSoon();
 }

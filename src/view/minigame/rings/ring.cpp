@@ -89,7 +89,7 @@ void Ring::dim() {
 void Ring::kill() {
     if (value_ == 0) return;
     stopPlaying();
-    ring_.setEffect("grayscale");
+    ring_.setColor(Color::grey(0.7));
     ring_.setAlpha(0.6);
 
     const double delay = ui_.random.between(0, 250);

@@ -5,6 +5,7 @@
 #include "engine/display/display.hpp"
 #include "engine/display/texture_cache.hpp"
 #include "view/render/map_art.hpp"
+#include "view/ui/theme.hpp"
 
 namespace bm {
 namespace {
@@ -25,7 +26,7 @@ void dress(const Image& piece, Layer layer, const Tile& tile) {
     case Layer::highway:
     case Layer::hyperloop: piece.setAlpha(tile.isTunnelExit() ? 0.5 : 1); break;
     case Layer::overpass: piece.setScale({1, 1.25}); break;
-    case Layer::subway: piece.setEffect("brightness", {{"intensity", 0.4}}); break;
+    case Layer::subway: piece.setColor(lightened(layerLooks[layer].colour, 0.2)); break;
     case Layer::runways:
         piece.setScale({tile.building.mirrorBuilding ? -1.1 : 1.1, 1.1});
         piece.setEffect("brightness", {{"intensity", 2}});

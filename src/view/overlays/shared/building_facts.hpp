@@ -14,7 +14,6 @@ inline constexpr EnumArray<Resource, std::string_view> resourceIcons{"buildingin
 /// The building that stands for each resource.
 inline constexpr EnumArray<Resource, std::string_view> suppliers{"up4", "uw1", "uf5", "ut4"};
 
-
 struct Fact {
     std::string_view label; ///< an English key; empty for a further line of the fact above
     std::string value;      ///< already translated

@@ -30,8 +30,7 @@ TableRow rowOf(const StatsContext& context, const std::string& name, const Trans
                std::optional<TransportKind> kind) {
     TableRow shown = airTableRow(context, name, row, row.hasBuildings);
     shown.cells.push_back(CellWriter(context.ui.language).number(row.vehicles));
-    shown.cells.push_back(
-        {row.capacity > 0 ? capacityText(context.ui, kind, row.capacity) : ""});
+    shown.cells.push_back({row.capacity > 0 ? capacityText(context.ui, kind, row.capacity) : ""});
     if (row.percentOfTrips > 0) shown.cells.push_back({std::to_string(row.percentOfTrips) + "%"});
     return shown;
 }
