@@ -10,6 +10,8 @@
 
 #include <benchmark/benchmark.h>
 
+#include <cstdlib>
+
 namespace bm {
 namespace {
 
@@ -52,6 +54,8 @@ int main(int argc, char** argv) try {
     } else if (task == "--balance") {
         bm::printBalance(bm::parseInt(argv[2]).value_or(0));
     } else {
+        // Mesa then accepts every call and draws nothing, so that what is measured is the game's own work.
+        setenv("GALLIUM_NOOP", "1", 0);
         benchmark::Initialize(&argc, argv);
         if (benchmark::ReportUnrecognizedArguments(argc, argv)) return 1;
         benchmark::RunSpecifiedBenchmarks();

@@ -4,30 +4,32 @@
 #include "support/metropolis.hpp"
 #include "support/test_city.hpp"
 #include "support/test_system.hpp"
+#include "timed_game.hpp"
 
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
-#include <chrono>
 
 namespace bm {
 namespace {
 
+/// The simulation by itself, so that a frame holds nothing else.
 struct Metropolis : TestSystem, TestCity {
     Metropolis() { buildMetropolis(city); }
 
     double timeOneFrameMs() {
-        const auto start = std::chrono::steady_clock::now();
+        const double startMs = processorMs();
         runFrames();
-        return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+        return processorMs() - startMs;
     }
 
     Simulation simulation{city, loop};
 };
 
 void simulationPass(benchmark::State& state, void (*pass)(City&)) {
-    Metropolis town;
-    for (auto iteration : state) pass(town.city);
+    TimedGame game;
+    game.enterCity();
+    for (auto iteration : state) pass(game.game().city);
 }
 BENCHMARK_CAPTURE(simulationPass, recalculateAtOnce, recalculateAtOnce)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(simulationPass, rebuildTransportation, rebuildTransportation)->Unit(benchmark::kMillisecond);

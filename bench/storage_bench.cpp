@@ -1,55 +1,37 @@
-/// The two moments at which the player waits for storage: an immediate save and a load, both of a built-up map.
-#include "city/online/online.hpp"
-#include "city/simulation/simulation.hpp"
-#include "city/storage/city_storage.hpp"
-#include "support/test_city.hpp"
-#include "support/test_system.hpp"
-
-#include <benchmark/benchmark.h>
+/// The two moments at which the player waits for storage: an immediate save and a load, both of the metropolis.
+#include "timed_game.hpp"
 
 namespace bm {
 namespace {
 
-/// Every tile is a road or an earning building, which gives the longest records.
-struct SavedCity : TestSystem, TestCity {
-    SavedCity() {
-        for (const TilePos tile : mapTiles) {
-            if (tile.x % 5 == 0 || tile.y % 5 == 0) {
-                map.edit(tile).setPiece(Network::road, straights.alongY);
-            } else {
-                putBuilding(city, tile, catalogue.at("c1"));
-            }
-        }
-        gameStats.gates.mapIsWhole = true;
-        gameStats.gates.gameOnline = true;
-        storage.saveMap({.immediate = true});
-    }
-
-    Simulation simulation{city, loop};
-    Online online{{gameStats, loop, http, device, settings}, services, language};
-    CityStorage storage{city, simulation, online, files, language};
-};
-
+/// Its processor time leaves out the wait for the disk.
 void saveCity(benchmark::State& state, SaveOptions options) {
-    SavedCity saved;
-    saved.gameStats.progress.level = 10;
-    saved.gameStats.totals.residential = 1;
+    TimedGame game;
+    game.enterCity();
+    int writes = 0;
+    game.files.failIf = [&writes](FileStep step, std::string_view) {
+        writes += step == FileStep::Write ? 1 : 0;
+        return false;
+    };
     for (auto iteration : state) {
-        saved.storage.saveMap(options);
+        game.game().storage.saveMap(options);
         state.PauseTiming();
-        saved.runFrames();
-        saved.http.requests.clear();
+        game.wait(100);
+        game.scriptedHttp.requests.clear();
         state.ResumeTiming();
     }
+    if (writes < state.iterations()) state.SkipWithError("a save was refused");
 }
-BENCHMARK_CAPTURE(saveCity, toDisk, {.immediate = true})->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(saveCity, withUpload, saveAndUploadNow)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(saveCity, toDisk, {.immediate = true})->Iterations(20)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(saveCity, withUpload, saveAndUploadNow)->Iterations(20)->Unit(benchmark::kMillisecond);
 
+/// With the clearing away of the city that was on show.
 void loadCity(benchmark::State& state) {
-    SavedCity saved;
-    for (auto iteration : state) saved.storage.getMyMap();
+    TimedGame game;
+    game.enterCity();
+    for (auto iteration : state) game.game().storage.getMyMap();
 }
-BENCHMARK(loadCity)->Unit(benchmark::kMillisecond);
+BENCHMARK(loadCity)->Iterations(20)->Unit(benchmark::kMillisecond);
 
 } // namespace
 } // namespace bm

@@ -1,93 +1,96 @@
-/// What the map tools do within one frame, on the metropolis: the rules, and the view's catching up with them.
+/// The map tools in the metropolis, worked by touch: the slowest frame of a tap, a largest block and a commit.
 #include "city/actions/building_placement.hpp"
-#include "city/actions/bulldozing.hpp"
-#include "city/actions/forest_planting.hpp"
-#include "city/actions/ground_editing.hpp"
-#include "city/actions/transport_drawing.hpp"
 #include "support/metropolis.hpp"
-#include "support/test_map_view.hpp"
-
-#include <benchmark/benchmark.h>
+#include "timed_game.hpp"
+#include "view/scene/tools/placement.hpp"
+#include "view/scene/tools/tools.hpp"
 
 namespace bm {
 namespace {
 
-/// The largest block that a tool accepts.
-constexpr TilePos blockSize{31, 32};
+/// From a corner of the largest block that a tool accepts to the opposite one.
+constexpr TilePos acrossBlock{31, 32};
 
-struct EditedTown : TestMapView {
-    EditedTown() {
-        buildMetropolis(city);
-        gameStats.settings.texturingMode = true;
-        field = *findFirstTile(city, {.spec = &catalogue.at("r1")}, metropolis::suburb);
-        view.camera.centreOn(field);
-        runFor(2000);
+struct EditedTown : TimedGame {
+    explicit EditedTown(benchmark::State& benchmark) : state(benchmark) {
+        settleIn();
+        stats().settings.texturingMode = true;
+        field = findFirstTile(game().city, {.spec = &game().catalogue.at("r1")}, metropolis::suburb).value();
+        lookAt(field);
+        usesBefore = landUse();
     }
 
-    /// Times `work` and the frame that shows it, and nothing else of the iteration.
-    template <typename Work>
-    void measure(benchmark::State& state, const Work& work) {
-        state.ResumeTiming();
-        work();
-        runFrames();
-        state.PauseTiming();
+    using Use = std::tuple<bool, bool, const BuildingSpec*>;
+    std::vector<Use> landUse() {
+        std::vector<Use> uses;
+        for (const TilePos at : mapTiles) {
+            const Tile& tile = game().city.map[at];
+            uses.emplace_back(tile.isWater, tile.isRoad(), tile.building.spec);
+        }
+        return uses;
     }
 
+    void lookAt(TilePos tile) {
+        scene().camera.centreOn(tile);
+        time([this] { wait(500); });
+    }
+
+    /// Reports the slowest frame of an action and of the half second after it.
+    void step(const std::string& name, const std::function<void()>& action) {
+        const auto play = [&] {
+            action();
+            wait(500);
+        };
+        state.counters[name + "_ms"] = time(play).worstMs();
+    }
+
+    void commit() {
+        step("commit", [this] { tapNamed("confirm"); });
+        const int changed = std::transform_reduce(usesBefore.begin(), usesBefore.end(), landUse().begin(), 0,
+                                                  std::plus(), std::not_equal_to());
+        state.counters["changed_tiles"] = changed;
+        if (changed == 0 || !game().city.screen.uiMode.isIdle()) state.SkipWithError("the edit was not made");
+    }
+
+    benchmark::State& state;
     TilePos field; ///< Free land, two tiles square.
+    std::vector<Use> usesBefore;
 };
 
-template <typename Round>
-void eachRound(benchmark::State& state, const Round& round) {
-    EditedTown town;
+void roadTool(benchmark::State& state) {
+    EditedTown town(state);
     for (auto iteration : state) {
-        state.PauseTiming();
-        round(town);
-        town.runFor(100);
-        state.ResumeTiming();
+        town.step("opening", [&] { town.scene().tools->openTransport(results::AddRoad::Kind::road); });
+        town.step("tap", [&] { town.tapTile(town.field); });
+        town.commit();
     }
 }
+BENCHMARK(roadTool)->Apply(once);
 
-void roadRun(benchmark::State& state) {
-    eachRound(state, [&](EditedTown& town) {
-        TransportDrawing drawing(town.city, Network::road, straights.alongY);
-        drawing.tap(town.field);
-        town.measure(state, [&] { drawing.tap(drawing.guides().back().at); });
-        drawing.cancel();
-    });
+void blockTool(benchmark::State& state, void (Tools::*open)()) {
+    EditedTown town(state);
+    const TilePos corner = town.field - acrossBlock;
+    for (auto iteration : state) {
+        town.step("opening", [&] { std::invoke(open, *town.scene().tools); });
+        town.step("tap", [&] { town.tapTile(town.field); });
+        town.lookAt(corner);
+        town.step("block", [&] { town.tapTile(corner); });
+        town.commit();
+    }
 }
-BENCHMARK(roadRun)->Iterations(20)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(blockTool, water, &Tools::openWater)->Apply(once);
+BENCHMARK_CAPTURE(blockTool, forest, &Tools::openForest)->Apply(once);
+BENCHMARK_CAPTURE(blockTool, bulldozer, &Tools::openBulldozer)->Apply(once);
 
-void roadCommit(benchmark::State& state) {
-    eachRound(state, [&](EditedTown& town) {
-        TransportDrawing drawing(town.city, Network::road, straights.alongY);
-        drawing.tap(town.field);
-        town.measure(state, [&] { drawing.commit(); });
-    });
+void placementTool(benchmark::State& state) {
+    EditedTown town(state);
+    const BuildingSpec& house = town.game().catalogue.at("r1");
+    for (auto iteration : state) {
+        town.step("opening", [&] { town.scene().placement->startBuildingPlacement({.spec = &house}); });
+        town.commit();
+    }
 }
-BENCHMARK(roadCommit)->Iterations(20)->Unit(benchmark::kMillisecond);
-
-template <typename Session>
-void largestBlock(benchmark::State& state) {
-    eachRound(state, [&](EditedTown& town) {
-        Session session(town.city);
-        session.tap(town.field);
-        town.measure(state, [&] { session.tap(clampToMap(town.field + blockSize)); });
-        session.cancel();
-    });
-}
-BENCHMARK(largestBlock<WaterEditing>)->Iterations(20)->Unit(benchmark::kMillisecond);
-BENCHMARK(largestBlock<ForestPlanting>)->Iterations(20)->Unit(benchmark::kMillisecond);
-
-void bulldozerCommit(benchmark::State& state) {
-    eachRound(state, [&](EditedTown& town) {
-        Bulldozing bulldozing(town.city);
-        bulldozing.tap(town.field);
-        bulldozing.tap(clampToMap(town.field + blockSize));
-        town.measure(state, [&] { bulldozing.commit(); });
-    });
-}
-// Once is all that the block can be cleared.
-BENCHMARK(bulldozerCommit)->Iterations(1)->Repetitions(3)->Unit(benchmark::kMillisecond);
+BENCHMARK(placementTool)->Apply(once);
 
 } // namespace
 } // namespace bm

@@ -32,7 +32,7 @@ void PlatformAccount::disconnect() {
         plugIn_.disconnect();
         plugIn_.signOut();
     }
-    userId_ = Account::noId;
+    userId_ = std::string(Account::noId);
 }
 
 } // namespace bm

@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <array>
+#include <bit>
 #include <memory>
 
 namespace bm {
@@ -51,6 +52,37 @@ struct PixelSum {
     }
 };
 
+/// Adds two channels at a time, with a byte of room above each: every mip level of every picture passes through here.
+Pixel meanOf(const std::array<Pixel, 4>& pixels) {
+    constexpr std::uint32_t everyOtherByte = 0x00FF00FF;
+    constexpr std::uint32_t rounding = 0x00020002;
+    const auto meanOfPair = [&](int shift) {
+        const auto pair = [&](int i) { return std::bit_cast<std::uint32_t>(pixels[i]) >> shift & everyOtherByte; };
+        return ((pair(0) + pair(1) + pair(2) + pair(3) + rounding) >> 2 & everyOtherByte) << shift;
+    };
+    return std::bit_cast<Pixel>(meanOfPair(0) | meanOfPair(8));
+}
+
+Pixel premultiplied(Pixel pixel) {
+    if (pixel.a == 255) return pixel;
+    return {scaled(pixel.r, pixel.a), scaled(pixel.g, pixel.a), scaled(pixel.b, pixel.a), pixel.a};
+}
+
+/// Most of the game's pictures have a palette, which need be premultiplied only once.
+Bitmap fromPalette(SDL_Surface& surface) {
+    std::array<Pixel, 256> palette{};
+    for (int i = 0; i < surface.format->palette->ncolors; ++i)
+        palette.at(i) = premultiplied(std::bit_cast<Pixel>(surface.format->palette->colors[i]));
+    if (Uint32 clear = 0; SDL_HasColorKey(&surface) && SDL_GetColorKey(&surface, &clear) == 0) palette.at(clear) = {};
+
+    Bitmap bitmap({surface.w, surface.h});
+    for (int y = 0; y < surface.h; ++y) {
+        const auto* indices = static_cast<const std::uint8_t*>(surface.pixels) + y * surface.pitch;
+        std::transform(indices, indices + surface.w, bitmap.row(y), [&](std::uint8_t index) { return palette[index]; });
+    }
+    return bitmap;
+}
+
 /// Box-blurs each row and writes it as a column, so that doing it twice blurs both ways.
 Bitmap blurRowsAndTranspose(const Bitmap& source, int radius) {
     Bitmap result({source.height(), source.width()});
@@ -89,6 +121,7 @@ std::optional<Bitmap> Bitmap::load(const std::string& path) {
     if (!measure(path)) return std::nullopt;
     const Surface decoded(IMG_Load(path.c_str()), SDL_FreeSurface);
     if (!decoded) return std::nullopt;
+    if (decoded->format->format == SDL_PIXELFORMAT_INDEX8) return fromPalette(*decoded);
 
     Bitmap bitmap({decoded->w, decoded->h});
     const Surface rgba(SDL_CreateRGBSurfaceWithFormatFrom(bitmap.row(0), decoded->w, decoded->h, 32,
@@ -96,8 +129,7 @@ std::optional<Bitmap> Bitmap::load(const std::string& path) {
                        SDL_FreeSurface);
     SDL_SetSurfaceBlendMode(decoded.get(), SDL_BLENDMODE_NONE);
     if (!rgba || SDL_BlitSurface(decoded.get(), nullptr, rgba.get(), nullptr) != 0) return std::nullopt;
-    for (Pixel& p : bitmap.pixels_)
-        if (p.a != 255) p = {scaled(p.r, p.a), scaled(p.g, p.a), scaled(p.b, p.a), p.a};
+    for (Pixel& pixel : bitmap.pixels_) pixel = premultiplied(pixel);
     return bitmap;
 }
 
@@ -125,14 +157,8 @@ Bitmap Bitmap::halved() const {
         const Pixel* upper = row(2 * y);
         const Pixel* lower = row(2 * y + 1);
         Pixel* out = half.row(y);
-        for (int x = 0; x < half.width(); ++x) {
-            PixelSum sum;
-            sum.add(upper[2 * x]);
-            sum.add(upper[2 * x + 1]);
-            sum.add(lower[2 * x]);
-            sum.add(lower[2 * x + 1]);
-            out[x] = sum.mean(4);
-        }
+        for (int x = 0; x < half.width(); ++x)
+            out[x] = meanOf({upper[2 * x], upper[2 * x + 1], lower[2 * x], lower[2 * x + 1]});
     }
     return half;
 }

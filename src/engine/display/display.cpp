@@ -73,6 +73,7 @@ void Display::setBackground(const Color& color) {
 }
 
 void Display::draw() {
+    core_->atlas->preloader.advance();
     const double scale = screen().pixelsPerUnit;
     const Transform toPixels = Transform::of(-screen().topLeft() * scale, {scale, scale});
     core_->stats = core_->render(*core_->root.node(), {toPixels}, scale, {screen().pixels, nullptr, core_->background});

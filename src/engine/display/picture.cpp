@@ -11,7 +11,7 @@ Vec2 Picture::size() const {
 }
 
 void Picture::preload() const {
-    if (texture_) texture_->region(index_);
+    if (texture_ && !texture_->isUploaded()) texture_->atlas().preloader.add(texture_);
 }
 
 int Sheet::frameCount() const {

@@ -4,7 +4,6 @@
 #include "base/numbers.hpp"
 #include "engine/display/display.hpp"
 #include "engine/system/event_loop.hpp"
-#include "view/render/backdrop.hpp"
 #include "view/render/building_effects.hpp"
 #include "view/render/tile_effects.hpp"
 
@@ -52,8 +51,6 @@ Renderer::Renderer(MapView& view) : context_{view, view.art, view.layers, view.a
         tallestPicture_ = std::max<double>(tallestPicture_, kind.height);
     }
 
-    addWaterPlanes(view.layers.water);
-    glint_ = addWaterGlint(view.layers.water);
     addDesignGrid(view.layers.grid);
     if (city.gameStats.settings.gridTool) view.layers.grid.setAlpha(LayerStack::gridToolAlpha);
 
@@ -109,7 +106,7 @@ void Renderer::followMode() {
 
 void Renderer::followCamera() {
     const Camera& camera = context_.view.camera;
-    moveWaterGlint(glint_, camera);
+    water_.follow(context_.city.map, camera);
 
     const Rect screen = context_.art.display.screen().bounds();
     const Vec2 topLeft = gridToScreenXY(camera.tileAt({screen.xMin, screen.yMin}));
@@ -236,6 +233,7 @@ void Renderer::groundChanged(TilePos at) {
     TileGraphics& tile = edit(at);
     tile.background.reset();
     tile.groundMarks = {};
+    water_.markStale();
     // A span or a tower that is new may reach into the view from below it.
     needsPass_ = true;
 }
@@ -279,6 +277,7 @@ void Renderer::discardGraphics() {
     fullRenderSteps_.cancel();
     isFullRender_ = false;
     shown_.clear();
+    water_.markStale();
     for (TileGraphics& tile : tiles_) tile = {};
     needsPass_ = true;
 }
@@ -314,7 +313,8 @@ void Renderer::buildWarmupQueue() const {
 
     MapArt& art = context_.art;
     for (const Sheet& sheet :
-         {art.roads, art.roadLights, art.paths, art.railway, art.railwayTunnels, art.bridges, art.foam}) {
+         {art.roads, art.roadLights, art.paths, art.railway, art.railwayTunnels, art.bridges, art.foam,
+ art.trafficLights, art.cars, art.boats, art.planes, art.turbine}) {
         art.textureBuffer.queuePrewarm(sheet);
     }
     for (const int type : groundTypes) art.textureBuffer.queuePrewarm(art.groundBuffer.getTexture(type));

@@ -1,6 +1,7 @@
 /// Keeps the graphics of the tiles near the screen in the drawn layers, up to date and in order of depth.
 #pragma once
 
+#include "view/render/backdrop.hpp"
 #include "view/render/building_graphic.hpp"
 #include "view/render/tile_background.hpp"
 
@@ -71,7 +72,7 @@ private:
     TileGraphics scrap_;
     std::vector<TilePos> shown_;
 
-    Image glint_;
+    WaterPlanes water_{context_.layers.water};
     Rect miniMapRect_;
     double zoom_ = 0;
     double tallestPicture_ = 0;

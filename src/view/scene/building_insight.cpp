@@ -52,7 +52,7 @@ void addBars(SceneContext& scene, TilePos anchor) {
     BarOptions air = percentBar(leftColumn, 1, std::min(std::abs(building.pollutionFactor), 1.0));
     const bool isFoul = building.pollutionFactor < 0;
     air.gradient = isFoul ? Gradient{{0.2, 0, 0}, {0.5, 0, 0}} : Gradient{{0, 0.2, 0}, {0, 0.4, 0}};
-    if (isFoul) air.text.insert(0, "-");
+    if (isFoul) air.text = '-' + air.text;
     newCoverageBar(scene.ui, bars, air);
 
     for (const auto& [service, x, row, color] : coverageRows) {

@@ -1,6 +1,7 @@
 #include "view/vehicles/traffic.hpp"
 
 #include "city/simulation/rebuilds.hpp"
+#include "engine/display/texture_cache.hpp"
 
 namespace bm {
 namespace {
@@ -11,6 +12,10 @@ constexpr double stepIntervalMs = 30;
 
 Traffic::Traffic(MapView& view, FloatingTexts& floatingTexts, bool skipsDelays)
     : context_{view, floatingTexts, skipsDelays} {
+    for (const std::string_view file : {PeopleManager::sheetFile, TrainManager::sheetFile}) {
+        sheets_.push_back(context_.ui.display.textures().sheet(file));
+        sheets_.back().frame(1).preload();
+    }
     context_.city.traffic.attach(scope_, *this);
     context_.ui.loop.onFrame(scope_, [this] {
         roads.followZoom();

@@ -59,6 +59,8 @@ public:
 private:
     void runEnableStep(std::size_t step);
 
+    /// The managers come and go with every edit. Held here, their pictures are decoded only once.
+    std::vector<Sheet> sheets_;
     Task nextStep_;
     Scope scope_;
 };

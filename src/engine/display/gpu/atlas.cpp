@@ -4,17 +4,15 @@
 
 #include <GLES3/gl3.h>
 
-#include <bit>
-
 namespace bm {
 
 namespace {
 
 constexpr int pageSide = 2048;
-constexpr int mipLevels = 4;
+constexpr int mipLevelCount = 4;
 /// Boxes start and end on whole texels of the smallest mip level, and their edges are repeated for half of one, so
 /// that no filter ever reaches a neighbour.
-constexpr int alignment = 1 << (mipLevels - 1);
+constexpr int alignment = 1 << (mipLevelCount - 1);
 constexpr int margin = alignment / 2;
 constexpr int largestSharedArea = pageSide * pageSide / 3;
 /// Enough for the interface and a young city. Growing copies every page, so it should be rare.
@@ -49,12 +47,12 @@ GpuTexture createTexture(PixelSize size, int layers, int levels, bool repeats) {
     return texture;
 }
 
-void uploadWithMips(const GpuTexture& texture, int x, int y, int layer, Bitmap pixels, int levels) {
+void upload(const GpuTexture& texture, int x, int y, int layer, const Parcel& parcel) {
     glBindTexture(GL_TEXTURE_2D_ARRAY, texture.id);
-    for (int level = 0; level < levels; ++level) {
-        if (level > 0) pixels = pixels.halved();
+    for (int level = 0; const Bitmap& pixels : parcel.mipLevels) {
         glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, x >> level, y >> level, layer, pixels.width(), pixels.height(), 1,
                         GL_RGBA, GL_UNSIGNED_BYTE, pixels.row(0));
+        ++level;
     }
 }
 
@@ -64,7 +62,7 @@ void copyPages(const GpuTexture& from) {
     glGenFramebuffers(1, &framebuffer);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, framebuffer);
     for (int layer = 0; layer < from.layers; ++layer) {
-        for (int level = 0; level < mipLevels; ++level) {
+        for (int level = 0; level < mipLevelCount; ++level) {
             glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, from.id, level, layer);
             glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, 0, layer, 0, 0, pageSide >> level, pageSide >> level);
         }
@@ -73,6 +71,19 @@ void copyPages(const GpuTexture& from) {
 }
 
 } // namespace
+
+Parcel Parcel::of(const Bitmap& bitmap, const PixelRect& part, bool repeats) {
+    const PixelSize size{part.width, part.height};
+    const PixelSize box{withMargins(part.width), withMargins(part.height)};
+    const bool standsAlone =
+        repeats || box.width > pageSide || box.height > pageSide || box.width * box.height > largestSharedArea;
+
+    std::vector<Bitmap> levels;
+    levels.push_back(standsAlone ? extruded(bitmap, part, size, 0) : extruded(bitmap, part, box, margin));
+    while (levels.size() < mipLevelCount && levels.back().width() > 1 && levels.back().height() > 1)
+        levels.push_back(levels.back().halved());
+    return {std::move(levels), size, standsAlone, repeats};
+}
 
 Atlas::Lease::~Lease() {
     if (atlas_) atlas_->giveBack(*this);
@@ -84,32 +95,27 @@ void Atlas::Lease::swap(Lease& other) noexcept {
     std::swap(box_, other.box_);
 }
 
-Atlas::Lease Atlas::place(const Bitmap& bitmap, const PixelRect& part) {
-    if (!window_) return {};
-    const PixelSize size{withMargins(part.width), withMargins(part.height)};
-    if (size.width > pageSide || size.height > pageSide || size.width * size.height > largestSharedArea)
-        return placeAlone(bitmap, part, false);
+Atlas::Lease Atlas::place(const Parcel& parcel) {
+    if (!window_ || parcel.mipLevels.empty()) return {};
+    if (parcel.standsAlone) return placeAlone(parcel);
 
     window_->makeCurrent();
-    const auto [page, box] = takeBox(size);
-    uploadWithMips(pages_, box.x, box.y, page, extruded(bitmap, part, size, margin), mipLevels);
+    const auto [page, box] = takeBox(parcel.mipLevels.front().size());
+    upload(pages_, box.x, box.y, page, parcel);
 
     Lease lease;
     lease.atlas_ = shared_from_this();
     lease.box_ = box;
     const Vec2 corner = Vec2{1.0 * box.x + margin, 1.0 * box.y + margin} / pageSide;
-    const Vec2 extent = Vec2{1.0 * part.width, 1.0 * part.height} / pageSide;
+    const Vec2 extent = Vec2{1.0 * parcel.size.width, 1.0 * parcel.size.height} / pageSide;
     lease.region_ = {&pages_, static_cast<float>(page), {corner.x, corner.y, corner.x + extent.x, corner.y + extent.y}};
     memoryUsed_ += bytesOf(lease);
     return lease;
 }
 
-Atlas::Lease Atlas::placeAlone(const Bitmap& bitmap, const PixelRect& part, bool repeats) {
-    if (!window_) return {};
-    const PixelSize size{part.width, part.height};
-    const int levels = std::min<int>(mipLevels, std::bit_width<unsigned>(std::min(size.width, size.height)));
-    Lease lease = leaseAlone(size, levels, repeats);
-    uploadWithMips(*lease.region_.texture, 0, 0, 0, extruded(bitmap, part, size, 0), levels);
+Atlas::Lease Atlas::placeAlone(const Parcel& parcel) {
+    Lease lease = leaseAlone(parcel.size, static_cast<int>(parcel.mipLevels.size()), parcel.repeats);
+    upload(*lease.region_.texture, 0, 0, 0, parcel);
     return lease;
 }
 
@@ -129,7 +135,7 @@ Atlas::Lease Atlas::leaseAlone(PixelSize size, int levels, bool repeats) {
 
 const Region& Atlas::whiteSpot() {
     if (!whiteLease_) {
-        whiteLease_ = place(Bitmap({1, 1}, Pixel::of(white)), {0, 0, 1, 1});
+        whiteLease_ = place(Parcel::of(Bitmap({1, 1}, Pixel::of(white)), {0, 0, 1, 1}));
         whiteSpot_ = whiteLease_.region();
         whiteSpot_.uv = Rect::around(whiteSpot_.uv.centre(), {});
     }
@@ -151,7 +157,7 @@ void Atlas::reserve(std::size_t bytes) {
 }
 
 void Atlas::growPages(int count) {
-    const GpuTexture larger = createTexture({pageSide, pageSide}, count, mipLevels, false);
+    const GpuTexture larger = createTexture({pageSide, pageSide}, count, mipLevelCount, false);
     copyPages(pages_);
     glDeleteTextures(1, &pages_.id);
     pages_ = larger;

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "base/vec2.hpp"
+#include "engine/display/gpu/preloader.hpp"
 #include "engine/display/gpu/shelf_packer.hpp"
 
 #include <list>
@@ -25,6 +26,17 @@ struct Region {
     const GpuTexture* texture = nullptr;
     float layer = 0;
     Rect uv;
+};
+
+/// Part of a bitmap, made ready for texture memory. It needs no GL, so any thread may pack one.
+struct Parcel {
+    /// What repeats, or is too large for a page, is packed for a texture of its own.
+    static Parcel of(const Bitmap& bitmap, const PixelRect& part, bool repeats = false);
+
+    std::vector<Bitmap> mipLevels; ///< none in an empty parcel
+    PixelSize size;                ///< without the margins
+    bool standsAlone = false;
+    bool repeats = false;
 };
 
 class Atlas : public std::enable_shared_from_this<Atlas> {
@@ -54,9 +66,8 @@ public:
 
     explicit Atlas(Window& window) : window_(&window) {}
 
-    /// Uploads part of a bitmap. What is too large for a page gets a texture of its own.
-    Lease place(const Bitmap& bitmap, const PixelRect& part);
-    Lease placeAlone(const Bitmap& bitmap, const PixelRect& part, bool repeats);
+    /// Uploads it. An empty parcel gives an empty lease.
+    Lease place(const Parcel& parcel);
     /// A transparent texture to draw into.
     Lease makeTarget(PixelSize size);
 
@@ -71,7 +82,11 @@ public:
     void shutDown();
     std::size_t memoryUsed() const { return memoryUsed_; }
 
+    /// Brings pictures in ahead of their first use.
+    Preloader preloader;
+
 private:
+    Lease placeAlone(const Parcel& parcel);
     std::pair<int, PixelRect> takeBox(PixelSize size);
     void growPages(int count);
     Lease leaseAlone(PixelSize size, int levels, bool repeats);

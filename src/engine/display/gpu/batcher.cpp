@@ -17,7 +17,9 @@ void describeAttribute(GLuint location, int count, GLenum type, std::size_t stri
 template <typename Element>
 void upload(GLenum kind, GLuint buffer, const std::vector<Element>& elements) {
     glBindBuffer(kind, buffer);
-    glBufferData(kind, static_cast<GLsizeiptr>(elements.size() * sizeof(Element)), elements.data(), GL_STREAM_DRAW);
+    // Asked for the same size frame after frame, the driver can hand out the same memory again.
+    glBufferData(kind, static_cast<GLsizeiptr>(elements.capacity() * sizeof(Element)), nullptr, GL_STREAM_DRAW);
+    glBufferSubData(kind, 0, static_cast<GLsizeiptr>(elements.size() * sizeof(Element)), elements.data());
 }
 
 void applyBlend(BlendMode mode) {

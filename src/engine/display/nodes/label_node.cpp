@@ -66,7 +66,7 @@ void LabelNode::paint(Painter& painter, const Placement& placement) {
                       std::min(seen.y, largestRasterSide / std::max(box.height(), 1.0))};
     if (needsRaster(wanted)) {
         const auto [bitmap, origin] = core->typesetter.rasterise(layout().block, wanted);
-        raster_ = core->atlas->place(bitmap, {0, 0, bitmap.width(), bitmap.height()});
+        raster_ = core->atlas->place(Parcel::of(bitmap, {0, 0, bitmap.width(), bitmap.height()}));
         rasterBox_ = {-origin.x, -origin.y, bitmap.width() - origin.x, bitmap.height() - origin.y};
         rasterScale_ = wanted;
     }

@@ -4,6 +4,18 @@
 
 namespace bm {
 
+namespace {
+
+/// The nodes of a large map lie all over memory, and waiting for them is most of what a frame costs.
+void prefetch(const Node* node) {
+    constexpr std::size_t cacheLine = 64;
+    if (!node) return;
+    for (std::size_t offset = 0; offset < sizeof(Node) + cacheLine; offset += cacheLine)
+        __builtin_prefetch(reinterpret_cast<const char*>(node) + offset);
+}
+
+} // namespace
+
 bool Node::covers(Vec2 local) {
     const auto bounds = localBounds();
     return bounds && bounds->contains(local);
@@ -48,7 +60,10 @@ std::optional<Rect> GroupNode::localBounds() {
 }
 
 void GroupNode::paint(Painter& painter, const Placement& placement) {
-    for (Node* child = first; child; child = child->next) painter.drawChild(*child, placement);
+    for (Node* child = first; child; child = child->next) {
+        prefetch(child->next);
+        painter.drawChild(*child, placement);
+    }
 }
 
 void GroupNode::link(Node& child, Node* above) {

@@ -26,7 +26,9 @@ int cloudsFor(int framesPerSecond) {
 } // namespace
 
 Clouds::Clouds(const TrafficContext& traffic)
-    : traffic_(traffic), sheet_(traffic.ui.display.textures().gridSheet("images/assets/cloud.png", frameSize)) {}
+    : traffic_(traffic), sheet_(traffic.ui.display.textures().gridSheet("images/assets/cloud.png", frameSize)) {
+    sheet_.frame(1).preload();
+}
 
 void Clouds::addClouds() {
     if (!traffic_.gameStats.settings.weather) return;

@@ -44,7 +44,7 @@ TrainManager::TrainManager(const TrafficContext& traffic, Railway railway, Owner
                            const std::vector<VehicleSpawn>& spawns)
     : TrafficManager(traffic, {trainLayer(traffic, railway)}, drawMargin), railway_(railway),
       routes_(isSubway() ? subwayRoutes() : railRoutes()), layer_(trainLayer(traffic, railway)),
-      sheet_(traffic.ui.display.textures().sheet("images/assets/trains.png")), rewards_(std::move(rewards)) {
+      sheet_(traffic.ui.display.textures().sheet(sheetFile)), rewards_(std::move(rewards)) {
     for (const VehicleSpawn& spawn : spawns) add(spawn);
     if (!spawns.empty()) run();
 }

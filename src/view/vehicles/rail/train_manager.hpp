@@ -9,6 +9,8 @@ namespace bm {
 /// Subway trains have one livery and no tunnels, move only in view, and keep their four update groups.
 class TrainManager : public TrafficManager {
 public:
+    static constexpr std::string_view sheetFile = "images/assets/trains.png";
+
     /// `rewards` owns the payments for stops, which outlast the trains.
     TrainManager(const TrafficContext& traffic, Railway railway, Owner rewards,
                  const std::vector<VehicleSpawn>& spawns);

@@ -44,7 +44,7 @@ void hide(Person& person) {
 
 PeopleManager::PeopleManager(const TrafficContext& traffic, const std::vector<VehicleSpawn>& spawns)
     : TrafficManager(traffic, {traffic.layers.people}, drawMargin),
-      sheet_(traffic.ui.display.textures().sheet("images/assets/animations/people.png")) {
+      sheet_(traffic.ui.display.textures().sheet(sheetFile)) {
     for (const VehicleSpawn& spawn : spawns) {
         Person person{{.speed = people_.numGroups()}};
         person.character = traffic.random.between(0, characters - 1);

@@ -14,6 +14,8 @@ struct Person : Vehicle {
 
 class PeopleManager : public TrafficManager {
 public:
+    static constexpr std::string_view sheetFile = "images/assets/animations/people.png";
+
     PeopleManager(const TrafficContext& traffic, const std::vector<VehicleSpawn>& spawns);
 
     /// After an edit: moves those whose ground has changed, and walks on unless some could not be placed.

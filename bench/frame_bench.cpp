@@ -1,0 +1,82 @@
+/// The frames of the whole game: its start, and a flight over the metropolis.
+#include "support/metropolis.hpp"
+#include "timed_game.hpp"
+#include "view/vehicles/traffic.hpp"
+
+namespace bm {
+namespace {
+
+constexpr TilePos flightPath[] = {metropolis::downtown, metropolis::harbour,     metropolis::suburb,
+                                  metropolis::airport,  metropolis::interchange, metropolis::riverside};
+constexpr int framesPerLeg = 150;
+
+int carCount(TimedGame& game) {
+    const CarManager* cars = game.scene().traffic->roads.carManager();
+    return cars ? cars->cars().size() : 0;
+}
+
+/// From sight to sight at the pace of a brisk drag, with one recalculation after another.
+void fly(TimedGame& game) {
+    const Camera& camera = game.scene().camera;
+    for (const TilePos sight : flightPath) {
+        const Vec2 from = camera.pan();
+        const Vec2 way = game.display.screen().centre() - camera.toScreen(gridToScreenXY(sight));
+        for (int frame = 1; frame <= framesPerLeg; ++frame) {
+            camera.setPan(from + way * frame / framesPerLeg);
+            if (!game.game().simulation.isRecalculating()) game.game().simulation.reCalculateStats();
+            game.runFrame();
+        }
+    }
+}
+
+/// The argument is the zoom in per cent. It flies over land that has not been seen yet.
+void panning(benchmark::State& state) {
+    TimedGame game;
+    game.settleIn();
+    // As fast as the wheel does it.
+    const Camera& camera = game.scene().camera;
+    const double zoom = static_cast<double>(state.range(0)) / 100;
+    for (auto iteration : state) {
+        const FrameCosts costs = game.time(
+            [&] {
+                while (camera.zoom() > zoom) {
+                    camera.zoomAbout(game.display.screen().centre(), std::max(zoom, camera.zoom() * 0.95));
+                    game.runFrame();
+                }
+                fly(game);
+            },
+            Pace::realTime);
+        costs.report(state);
+    }
+    state.counters["cars"] = carCount(game);
+    state.counters["texture_mib"] = static_cast<double>(game.display.textures().memoryUsed() >> 20);
+}
+BENCHMARK(panning)->Arg(45)->Arg(100)->Apply(once);
+
+/// The argument is the zoom in per cent. Above 80 every car on the map drives, queues and heeds the lights.
+void cars(benchmark::State& state) {
+    TimedGame game;
+    game.enterCity();
+    game.scene().camera.setZoom(static_cast<double>(state.range(0)) / 100);
+    game.scene().camera.centreOn(metropolis::downtown);
+    game.wait(1000);
+    CarManager& manager = *game.scene().traffic->roads.carManager();
+    for (auto iteration : state) manager.update();
+    state.counters["cars"] = carCount(game);
+}
+BENCHMARK(cars)->Arg(45)->Arg(85)->Iterations(3000)->Unit(benchmark::kMillisecond);
+
+/// All the work of the frames from the splash to a playable city. The waits between them take no time here.
+/// The other counters are of the first seconds of play.
+void start(benchmark::State& state, Town town) {
+    for (auto iteration : state) {
+        TimedGame game(town);
+        state.counters["total_ms"] = game.time([&] { game.enterCity(); }).totalMs();
+        game.time([&] { game.wait(3000); }, Pace::realTime).report(state);
+    }
+}
+BENCHMARK_CAPTURE(start, fresh, Town::fresh)->Apply(once);
+BENCHMARK_CAPTURE(start, metropolis, Town::metropolis)->Apply(once);
+
+} // namespace
+} // namespace bm

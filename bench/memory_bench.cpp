@@ -1,0 +1,94 @@
+/// Whether the process grows with use. Each benchmark needs a process of its own.
+#include "city/online/replies.hpp"
+#include "city/storage/map_record.hpp"
+#include "support/metropolis.hpp"
+#include "timed_game.hpp"
+#include "view/overlays/shared/city_visit.hpp"
+#include "view/ui/scenes/overlay.hpp"
+#include "view/ui/scenes/screens.hpp"
+
+#include <malloc.h>
+
+namespace bm {
+namespace {
+
+/// What has been allocated and not freed. Unlike the resident size, it does not swing with the allocator's moods.
+double heapMiB() {
+    const auto heap = mallinfo2();
+    return static_cast<double>(heap.uordblks + heap.hblkhd) / (1 << 20);
+}
+
+/// Growth counts from the end of a few rounds that fill the pools and caches.
+void reportGrowth(benchmark::State& state, TimedGame& game, int rounds, const std::function<void()>& round) {
+    constexpr int warmingRounds = 5;
+    const auto play = [&](int count) {
+        for (int i = 0; i < count; ++i) {
+            round();
+            game.scriptedHttp.requests.clear();
+        }
+    };
+    const auto textureMiB = [&] { return static_cast<double>(game.display.textures().memoryUsed()) / (1 << 20); };
+
+    play(warmingRounds);
+    const double heap = heapMiB();
+    const double resident = residentMiB();
+    const double textures = textureMiB();
+    for (auto iteration : state) play(rounds);
+    state.counters["heap_growth_mib"] = heapMiB() - heap;
+    state.counters["resident_growth_mib"] = residentMiB() - resident;
+    state.counters["texture_growth_mib"] = textureMiB() - textures;
+}
+
+/// A minute is a look at each sight, with a frame drawn now and then.
+void anHourOfPlay(benchmark::State& state) {
+    constexpr TilePos sights[] = {metropolis::downtown, metropolis::harbour, metropolis::airport, metropolis::suburb};
+    TimedGame game;
+    game.settleIn();
+    reportGrowth(state, game, 60, [&] {
+        for (const TilePos sight : sights) {
+            game.scene().camera.centreOn(sight);
+            game.wait(60'000.0 / std::size(sights));
+            game.display.draw();
+        }
+    });
+}
+BENCHMARK(anHourOfPlay)->Apply(once);
+
+/// The host is a second metropolis; each visit ends with the way home.
+void fiftyVisits(benchmark::State& state) {
+    TimedGame game;
+    game.settleIn();
+    MapEncoder encoder;
+    encoder.encodeColumns(game.game().city, maxTilesX);
+    game.scriptedHttp.reply("getmap.php", encoder.takeText());
+
+    const Gates& gates = game.stats().gates;
+    const auto arrive = [&](bool isHome) {
+        game.until([&] { return gates.loaded && gates.myMap == isHome && game.scene().isIdle(); }, "the city");
+        game.wait(1500);
+        game.display.draw();
+    };
+    reportGrowth(state, game, 50, [&] {
+        game.open(screens::CityInfo{});
+        Scene* list = game.game().ui.scenes.getScene(screens::CityInfo::name);
+        visitCity(dynamic_cast<Overlay&>(*list), {.deviceID = "host", .name = "Host", .level = 130});
+        arrive(false);
+        game.tapNamed("goHome");
+        arrive(true);
+    });
+}
+BENCHMARK(fiftyVisits)->Apply(once);
+
+void aHundredCatalogues(benchmark::State& state) {
+    TimedGame game;
+    game.settleIn();
+    reportGrowth(state, game, 100, [&] {
+        game.open(screens::AddBuilding{});
+        game.display.draw();
+        game.closeOverlay();
+    });
+}
+BENCHMARK(aHundredCatalogues)->Apply(once);
+
+} // namespace
+} // namespace bm

@@ -1,0 +1,51 @@
+/// The heaviest overlays, over the metropolis: the statistics and the catalogue.
+#include "timed_game.hpp"
+#include "view/ui/scenes/screens.hpp"
+
+namespace bm {
+namespace {
+
+constexpr const char* statisticsTabs[] = {"ANALYTICS", "FINANCE", "COVERAGE",  "ECOLOGY",
+                                          "TRADING",   "USAGE",   "TRANSPORT", "60 DAYS"};
+constexpr const char* decorationsTab = "tab8";
+
+/// The slowest frame of the overlay's opening, and of each tab's first showing.
+void statistics(benchmark::State& state) {
+    TimedGame game;
+    game.settleIn();
+    for (auto iteration : state) {
+        state.counters["opening_ms"] = game.time([&] { game.open(screens::CityStats{}); }).worstMs();
+        for (const std::string tab : statisticsTabs) {
+            const auto show = [&] {
+                game.tapText(tab);
+                game.wait(1000);
+            };
+            state.counters[tab + "_ms"] = game.time(show).worstMs();
+        }
+    }
+}
+BENCHMARK(statistics)->Apply(once);
+
+/// Opens the longest list for the first time, and spins the wheel to its end.
+void catalogue(benchmark::State& state) {
+    constexpr int wheelSteps = 400;
+    constexpr Vec2 overList{480, 450};
+    TimedGame game;
+    game.settleIn();
+    const auto open = [&] {
+        game.open(screens::AddBuilding{});
+        game.tapNamed(decorationsTab);
+        game.wait(500);
+    };
+    const auto scroll = [&] {
+        for (int step = 0; step < wheelSteps; ++step) game.wheel(overList, -1);
+    };
+    for (auto iteration : state) {
+        state.counters["opening_ms"] = game.time(open).worstMs();
+        game.time(scroll).report(state);
+    }
+}
+BENCHMARK(catalogue)->Apply(once);
+
+} // namespace
+} // namespace bm
