@@ -1,4 +1,5 @@
-/// Whether the process grows with use. Each benchmark needs a process of its own.
+/// How much memory the game takes, and whether that grows with use. Each benchmark needs a process of its own, and
+/// those of growth need GALLIUM_NOOP=0: Mesa leaks its buffers when it draws nothing.
 #include "city/online/replies.hpp"
 #include "city/storage/map_record.hpp"
 #include "support/metropolis.hpp"
@@ -7,15 +8,28 @@
 #include "view/ui/scenes/overlay.hpp"
 #include "view/ui/scenes/screens.hpp"
 
+#include <fstream>
 #include <malloc.h>
+#include <unistd.h>
 
 namespace bm {
 namespace {
+
+constexpr TilePos sights[] = {metropolis::downtown, metropolis::harbour, metropolis::airport, metropolis::suburb};
 
 /// What has been allocated and not freed. Unlike the resident size, it does not swing with the allocator's moods.
 double heapMiB() {
     const auto heap = mallinfo2();
     return static_cast<double>(heap.uordblks + heap.hblkhd) / (1 << 20);
+}
+
+/// Without the code of the program and its libraries, most of which is the GL driver's.
+double residentMiB() {
+    double mappedPages = 0;
+    double residentPages = 0;
+    double filePages = 0;
+    std::ifstream("/proc/self/statm") >> mappedPages >> residentPages >> filePages;
+    return (residentPages - filePages) * static_cast<double>(sysconf(_SC_PAGESIZE)) / (1 << 20);
 }
 
 /// Growth counts from the end of a few rounds that fill the pools and caches.
@@ -39,9 +53,25 @@ void reportGrowth(benchmark::State& state, TimedGame& game, int rounds, const st
     state.counters["texture_growth_mib"] = textureMiB() - textures;
 }
 
+/// After a look at every corner of the map. A driver that draws nothing keeps no textures.
+void ownMemory(benchmark::State& state) {
+    constexpr int stride = 20;
+    TimedGame game;
+    game.settleIn();
+    game.scene().camera.setZoom(minZoom);
+    for (auto iteration : state) {
+        for (const TilePos at : mapTiles) {
+            if (at.x % stride != stride / 2 || at.y % stride != stride / 2) continue;
+            game.scene().camera.centreOn(at);
+            game.runFrame();
+        }
+    }
+    state.counters["resident_mib"] = residentMiB();
+}
+BENCHMARK(ownMemory)->Apply(once);
+
 /// A minute is a look at each sight, with a frame drawn now and then.
 void anHourOfPlay(benchmark::State& state) {
-    constexpr TilePos sights[] = {metropolis::downtown, metropolis::harbour, metropolis::airport, metropolis::suburb};
     TimedGame game;
     game.settleIn();
     reportGrowth(state, game, 60, [&] {

@@ -2,7 +2,6 @@
 import contextlib
 import os
 import pathlib
-import shutil
 import statistics
 import subprocess
 import time
@@ -23,13 +22,17 @@ def running(command, **options):
         process.wait()
 
 
+def pause():
+    time.sleep(0.002)
+
+
 class Game:
     """One run of the game, whose console goes to a file."""
 
     def __init__(self, process, folder, environment):
         self.process, self.folder, self.environment = process, folder, environment
 
-    def wait_for(self, text, meanwhile=lambda: time.sleep(0.002)):
+    def wait_for(self, text, meanwhile=pause):
         deadline = time.monotonic() + PATIENCE_SECONDS
         while text not in (self.folder / "console").read_text():
             if self.process.poll() is not None or time.monotonic() > deadline:
@@ -43,9 +46,7 @@ class Game:
         def accept_terms():
             self.xdotool("mousemove", *ACCEPT_BUTTON, "click", "1", "sleep", "0.3")
 
-        if is_new:
-            self.wait_for("configuring", accept_terms)
-        self.wait_for("time to start")
+        self.wait_for("time to start", accept_terms if is_new else pause)
         time.sleep(SETTLING_SECONDS)
 
     def proc(self, name):
@@ -66,7 +67,7 @@ class Game:
                 "resident_mib": self.status_mib("VmRSS"), "peak_mib": self.status_mib("VmHWM")}
 
     def minimised_percent(self):
-        self.xdotool("search", "--pid", str(self.process.pid), "windowunmap")
+        self.xdotool("search", "--onlyvisible", "--name", "Brindlemark", "windowunmap")
         time.sleep(1)
         before = self.processor_seconds()
         time.sleep(WATCHING_SECONDS)
@@ -74,9 +75,9 @@ class Game:
 
 
 @contextlib.contextmanager
-def game_in(folder, programs, display, **variables):
+def game_in(folder, programs, display):
     folder.mkdir(exist_ok=True)
-    environment = os.environ | variables | {
+    environment = os.environ | {
         "DISPLAY": display, "SDL_VIDEODRIVER": "x11", "SDL_AUDIODRIVER": "dummy", "LIBGL_ALWAYS_SOFTWARE": "1",
         "GALLIUM_HUD": "fps", "GALLIUM_HUD_VISIBLE": "false", "GALLIUM_HUD_DUMP_DIR": str(folder)}
     command = [programs / "brindlemark", "--debug", "--size", "1280x720", "--data-dir", folder]
@@ -88,7 +89,6 @@ def game_in(folder, programs, display, **variables):
 def measure(programs, folder):
     figures = {}
     subprocess.run([programs / "brindlemark-bench", "--write-city", folder / "metropolis"], check=True)
-    shutil.copytree(folder / "metropolis", folder / "undrawn")
 
     server = ["Xvfb", "-displayfd", "1", "-screen", "0", "1280x720x24", "-noreset"]
     with running(server, stdout=subprocess.PIPE, stderr=subprocess.DEVNULL, text=True) as xvfb:
@@ -105,9 +105,4 @@ def measure(programs, folder):
             game.enter_city(is_new=False)
             figures["metropolis"] = game.watch()
             figures["minimised_percent"] = game.minimised_percent()
-
-        # A driver that draws nothing keeps no textures, and the code of the libraries is not anonymous memory.
-        with game_in(folder / "undrawn", programs, display, GALLIUM_NOOP="1") as game:
-            game.enter_city(is_new=False)
-            figures["own_mib"] = game.status_mib("RssAnon")
     return figures

@@ -16,16 +16,16 @@ import real_game
 ROOT = pathlib.Path(__file__).resolve().parent.parent
 BIN = ROOT / "build/release/bin"
 
-TIMED = "panning|cars|start|recalculat|saveCity|loadCity|Tool|statistics|catalogue|cityList|chessReply"
+TIMED = "panning/45|cars|start/fresh|recalculat|saveCity|loadCity|Tool|statistics|catalogue|cityList|chessReply"
 GROWTH = ["anHourOfPlay", "fiftyVisits", "aHundredCatalogues"]
 # The allocator's free lists and the game's bounded logs move a little either way.
 NO_GROWTH_MIB = 1
 
 
-def start_benchmarks(pattern):
+def start_benchmarks(pattern, **variables):
     command = [BIN / "brindlemark-bench", f"--benchmark_filter={pattern}", "--benchmark_format=json",
                "--benchmark_min_time=0.1"]
-    return subprocess.Popen(command, stdout=subprocess.PIPE)
+    return subprocess.Popen(command, stdout=subprocess.PIPE, env=os.environ | variables)
 
 
 def results_of(process):
@@ -65,7 +65,6 @@ def print_table(bench, real):
     row("the same: 99th percentile", 6, pan["p99_ms"], "ms")
     row("the same: worst", 16, pan["worst_ms"], "ms", f"{pan['worst_wall_ms']:.1f} ms by the wall clock")
     row("draw calls in such a frame", 100, int(pan["draw_calls"]), "")
-    row("the worst frame of the same flight at zoom 1", None, bench["panning/100"]["worst_ms"], "ms")
     cars = max(bench["cars/45"], bench["cars/85"], key=lambda record: record["cpu_time"])
     row("5,000 cars, per frame", 0.5, cars["cpu_time"], "ms", f"{cars['cars']:,.0f} cars")
     row("a whole recalculation", 40, bench["simulationPass/recalculateAtOnce"]["cpu_time"], "ms")
@@ -76,7 +75,7 @@ def print_table(bench, real):
     frames = bench["start/fresh"]["total_ms"]
     row("from launch to a playable new city, beyond the fixed waits", 500, real["launch_ms"] + frames, "ms",
         f"{real['launch_ms']:.0f} ms to the splash, {frames:.0f} ms of frames")
-    row("resident memory beside textures and the GL driver, metropolis", 150, real["own_mib"], "MiB")
+    row("resident memory beside textures and the GL driver, metropolis", 150, bench["ownMemory"]["resident_mib"], "MiB")
     row("the process in all, new city, software GL", 500, real["fresh"]["resident_mib"], "MiB",
         f"{real['fresh']['peak_mib']:.0f} MiB at its peak")
     row("the process in all, metropolis, software GL", None, real["metropolis"]["resident_mib"], "MiB",
@@ -111,9 +110,9 @@ def main():
             subprocess.run(["cmake", *command], cwd=ROOT, stdout=sys.stderr, check=True)
     load = os.getloadavg()[0]
 
-    # These count bytes and not time, so they may run beside the rest.
-    growing = [start_benchmarks(name) for name in GROWTH]
     bench = results_of(start_benchmarks(TIMED))
+    # These count bytes and not time, so they may run side by side. Mesa leaks its buffers when it draws nothing.
+    growing = [start_benchmarks(name, GALLIUM_NOOP="0") for name in GROWTH] + [start_benchmarks("ownMemory")]
     for process in growing:
         bench |= results_of(process)
     with tempfile.TemporaryDirectory() as folder:

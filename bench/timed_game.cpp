@@ -5,7 +5,6 @@
 
 #include <algorithm>
 #include <ctime>
-#include <fstream>
 #include <unistd.h>
 
 namespace bm {
@@ -27,13 +26,6 @@ double processorMs() {
     timespec time{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
     return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-}
-
-double residentMiB() {
-    double mappedPages = 0;
-    double residentPages = 0;
-    std::ifstream("/proc/self/statm") >> mappedPages >> residentPages;
-    return residentPages * static_cast<double>(sysconf(_SC_PAGESIZE)) / (1 << 20);
 }
 
 double FrameCosts::quantileMs(double share) const {

@@ -12,7 +12,6 @@ namespace bm {
 
 /// The processor time of the calling thread, which other programs hardly disturb.
 double processorMs();
-double residentMiB();
 
 /// What a stretch of frames cost the game's thread: input, the loop, decoding and the walk of the display list.
 struct FrameCosts {

@@ -62,6 +62,7 @@ void roadTool(benchmark::State& state) {
     for (auto iteration : state) {
         town.step("opening", [&] { town.scene().tools->openTransport(results::AddRoad::Kind::road); });
         town.step("tap", [&] { town.tapTile(town.field); });
+        town.step("block", [&] { town.tapTile(town.field - TilePos{1, 0}); }); // along a guide
         town.commit();
     }
 }
