@@ -312,9 +312,8 @@ void Renderer::buildWarmupQueue() const {
     }
 
     MapArt& art = context_.art;
-    for (const Sheet& sheet :
-         {art.roads, art.roadLights, art.paths, art.railway, art.railwayTunnels, art.bridges, art.foam,
- art.trafficLights, art.cars, art.boats, art.planes, art.turbine}) {
+    for (const Sheet& sheet : {art.roads, art.roadLights, art.paths, art.railway, art.railwayTunnels, art.bridges,
+                               art.foam, art.trafficLights, art.cars, art.boats, art.planes, art.turbine}) {
         art.textureBuffer.queuePrewarm(sheet);
     }
     for (const int type : groundTypes) art.textureBuffer.queuePrewarm(art.groundBuffer.getTexture(type));

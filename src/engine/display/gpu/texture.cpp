@@ -37,7 +37,8 @@ Solidity Solidity::of(const Bitmap& bitmap) {
 PackedImage PackedImage::of(const Bitmap& bitmap, const TextureLayout& layout) {
     PackedImage image{.solidity = Solidity::of(bitmap)};
     for (const TextureFrame& frame : layout.frames)
-        image.parcels.push_back(liesWithin(frame.part, bitmap) ? Parcel::of(bitmap, frame.part, layout.repeats) : Parcel());
+        image.parcels.push_back(liesWithin(frame.part, bitmap) ? Parcel::of(bitmap, frame.part, layout.repeats)
+                                                               : Parcel());
     return image;
 }
 
