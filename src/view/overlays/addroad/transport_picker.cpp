@@ -56,14 +56,15 @@ Group TransportPicker::addCard(const Group& panel, Kind kind, bool isOnOffer) {
 }
 
 void TransportPicker::addSpotlight(Vec2 screenPoint) const {
-    const Screen& screen = ui.screen();
-    const Shape shade = view.addRect({.at = screen.centre(), .size = screen.size(), .color = black, .alpha = 0.5});
-    shade.setEffect("iris", {{"centreX", (screenPoint.x - screen.left) / screen.width},
-                             {"centreY", (screenPoint.y - screen.top) / screen.height},
-                             {"aspectRatio", screen.width / screen.height},
-                             {"smoothness", 0.02},
-                             {"aperture", 1}});
-    shade.tweenEffect("aperture", 0.25 * referenceHeight / screen.height, {.time = 250});
+    constexpr double side = 5000; // covers a window of any shape
+    const Shape shade = view.addRect({.at = screenPoint, .size = {side, side}, .color = black, .alpha = 0.5});
+    const double perScreen = referenceHeight / side;
+    shade.setEffect("iris", {{"centreX", 0.5},
+                             {"centreY", 0.5},
+                             {"aspectRatio", 1},
+                             {"smoothness", 0.02 * perScreen},
+                             {"aperture", perScreen}});
+    shade.tweenEffect("aperture", 0.25 * perScreen, {.time = 250});
 }
 
 } // namespace bm

@@ -54,9 +54,9 @@ private:
 
     void setAmount(double amount) {
         deal_.amount = mclamp(amount, 0, deal_.maximum);
-        amountText_.setText(ui_.comma_value(deal_.amount));
+        amountText_.setText(deal_.amount > 0 ? ui_.comma_value(deal_.amount) : "0");
         amountText_.setColor(deal_.amount < deal_.shortfall ? warningRed : uiColour2);
-        priceText_.setText("$" + ui_.comma_value(deal_.amount * sellPrice(resource_)));
+        priceText_.setText(deal_.amount > 0 ? "$" + ui_.comma_value(deal_.amount * sellPrice(resource_)) : "$0");
     }
 
     void addHeading(const Group& section) const {

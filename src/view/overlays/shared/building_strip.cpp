@@ -18,8 +18,9 @@ constexpr double slideDistance = 100;
 constexpr double longPressMs = 250;
 constexpr double glideMsPerScreen = 250;
 
+constexpr Color shade = Color::hex(0x0E1417).withAlpha(0.9);
+
 void addShade(const Ui& ui, const Group& root) {
-    constexpr Color shade = Color::hex(0x0E1417).withAlpha(0.9);
     const Screen& screen = ui.screen();
     const Vec2 foot{screen.centre().x, screen.height};
     root.addRect({.at = foot, .size = {screen.width, footHeight}, .color = shade, .anchor = anchors::bottom});
@@ -29,6 +30,18 @@ void addShade(const Ui& ui, const Group& root) {
                   .anchor = anchors::bottom});
 }
 
+/// Darkens what a window that changes its shape comes to show around the strip's screen.
+void addSurround(const Ui& ui, const Group& root) {
+    const Screen& screen = ui.screen();
+    constexpr double reach = 5000;
+    for (const double side : {-1.0, 1.0}) {
+        const Vec2 middle = root.toLocal(screen.centre());
+        const Vec2 beyond = (screen.size() + Vec2{reach, reach}) * (side / 2);
+        root.addRect({.at = middle + Vec2{beyond.x, 0}, .size = {reach, screen.height}, .color = shade});
+        root.addRect({.at = middle + Vec2{0, beyond.y}, .size = {screen.width, reach}, .color = shade});
+    }
+}
+
 } // namespace
 
 BuildingStrip::BuildingStrip(const Ui& ui, const Group& root, const StripOptions& options)
@@ -36,6 +49,7 @@ BuildingStrip::BuildingStrip(const Ui& ui, const Group& root, const StripOptions
     const Screen& screen = ui.screen();
     createScreenLock(ui, root, 0.2);
     addShade(ui, root);
+    addSurround(ui, root);
 
     slider_ = root.addGroup();
     scroll_ = ScrollView(slider_, {.at = root.toLocal(screen.centre()),

@@ -2,6 +2,7 @@
 
 #include "city/world/city.hpp"
 #include "view/scene/hud/hud.hpp"
+#include "view/scene/hud/hud_widgets.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/kit.hpp"
 
@@ -74,7 +75,11 @@ void EyeTool::showEyeToolLegend() {
     const Group bar = scene_.hud->bottom.group();
     const Group legend = legend_ = bar.addGroup();
     legend.setName("eyeToolLegend");
-    legend.setPosition(bar.toLocal({ui.screen().left + 8, ui.screen().centre().y - height / 2}));
+    const auto followScreen = [legend, height, &screen = ui.screen()] {
+        legend.setPosition({screen.left + 8, barLift - (screen.height + height) / 2});
+    };
+    followScreen();
+    ui.display.resized.connect(legend, followScreen);
     legend
         .addRect({.size = {legendWidth, height},
                   .cornerRadius = 6,

@@ -135,9 +135,12 @@ void Placement::addButtons() {
 }
 
 void Placement::addRecentreControl() {
-    const Screen& screen = scene_.ui.screen();
-    const Image control =
-        addHudIcon(scene_.ui, scene_.layers.ui, HudIcon::recentre, {screen.right() - 50, screen.bottom() - barLift});
+    const Image control = addHudIcon(scene_.ui, scene_.layers.ui, HudIcon::recentre);
+    const auto followScreen = [control, &screen = scene_.ui.screen()] {
+        control.setPosition({screen.right() - 50, screen.bottom() - barLift});
+    };
+    followScreen();
+    scene_.ui.display.resized.connect(control, followScreen);
     control.setAlpha(0);
     control.setName("recentre");
     control.fadeIn(fadeMs);

@@ -107,6 +107,19 @@ void addLabel(const Ui& ui, const Group& pie, const PieSector& sector, double la
     percent.setPosition(name.position() + Vec2{name.textWidth() + gap, 0});
 }
 
+/// Slices that share a colour take turns at four shades of it, so that each stands apart from its neighbours.
+std::vector<PieSector> shaded(std::vector<PieSector> sectors) {
+    constexpr std::array shades{0.0, 0.16, -0.12, 0.28};
+    std::vector<Color> used;
+    for (PieSector& sector : sectors) {
+        Color& color = sector.slice.color;
+        const auto earlier = static_cast<std::size_t>(std::ranges::count(used, color));
+        used.push_back(color);
+        color = lightened(color, shades[earlier % shades.size()]);
+    }
+    return sectors;
+}
+
 } // namespace
 
 std::vector<PieSector> layOutPie(std::vector<PieSlice> slices, double radius, const std::string& othersLabel) {
@@ -127,7 +140,7 @@ std::vector<PieSector> layOutPie(std::vector<PieSlice> slices, double radius, co
 
 Group addPieChart(const Ui& ui, const Group& parent, const PieOptions& options) {
     const double radius = options.diameter / 2;
-    const std::vector<PieSector> sectors = layOutPie(options.slices, radius, ui.translate("others"));
+    const std::vector<PieSector> sectors = shaded(layOutPie(options.slices, radius, ui.translate("others")));
     const Group pie = parent.addGroup(options.at);
     if (sectors.empty()) return pie;
 

@@ -197,8 +197,7 @@ void drawEmployment(const StatsContext& context, const Group& page) {
 
         PieOptions pie{.at = {0, (size.y + titleY) / 2 - 16}, .labelWidth = 80};
         for (const BuildingType type : sectors[side]) {
-            const Color shade = lightened(colours[side], 0.13 * static_cast<double>(pie.slices.size()));
-            pie.slices.push_back({ui.translate(toText(type)), static_cast<double>(totals.jobs[type]), shade});
+            pie.slices.push_back({ui.translate(toText(type)), static_cast<double>(totals.jobs[type]), colours[side]});
         }
         addPieChart(ui, half, pie);
 
