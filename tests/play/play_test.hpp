@@ -31,7 +31,7 @@ protected:
     /// The same in a large, working city at a high level.
     SceneContext& enterMetropolis() {
         drive();
-        saveMetropolis(driver_->files, driver_->clock);
+        saveMetropolis(driver_->files, driver_->clock, options.language);
         relaunch();
         return enterCity();
     }

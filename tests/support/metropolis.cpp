@@ -137,7 +137,7 @@ void buildMetropolis(City& city) {
     city.listener->mapBuilt();
 }
 
-void saveMetropolis(Files& files, const Clock& clock) {
+void saveMetropolis(Files& files, const Clock& clock, std::string_view languageCode) {
     Catalogue catalogue = loadCatalogue(files);
     GameStats gameStats;
     const Language language;
@@ -145,6 +145,7 @@ void saveMetropolis(Files& files, const Clock& clock) {
     City city(catalogue, gameStats, language, random);
     gameStats.gameTime = clock.unixSeconds();
     setUpNewGame(gameStats, clock);
+    gameStats.settings.language = languageCode;
     buildMetropolis(city);
 
     MapEncoder encoder;

@@ -4,6 +4,7 @@
 #include "base/tile_pos.hpp"
 
 #include <cstdint>
+#include <string_view>
 
 namespace bm {
 
@@ -28,6 +29,6 @@ inline constexpr TilePos suburb{120, 165};
 void buildMetropolis(City& city);
 
 /// Writes it among the documents as the saved city, for a game that is yet to start. Throws when that fails.
-void saveMetropolis(Files& files, const Clock& clock);
+void saveMetropolis(Files& files, const Clock& clock, std::string_view languageCode = "en");
 
 } // namespace bm

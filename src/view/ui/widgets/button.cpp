@@ -1,6 +1,6 @@
 #include "view/ui/widgets/button.hpp"
 
-#include "base/text.hpp"
+#include "base/utf8.hpp"
 #include "view/ui/ui.hpp"
 #include "view/ui/widgets/widget_state.hpp"
 
@@ -72,7 +72,7 @@ Button::Button(const Ui& ui, const Group& parent, const ButtonOptions& options) 
 
     state->face = ui.assets.getImage(*this, options.isPurchase ? "buttongreen" : "button", {.size = options.size});
     state->label = ShadowedText(ui, *this,
-                                {.text = upperCase(options.text),
+                                {.text = utf8::upperCase(options.text),
                                  .at = {0, -1},
                                  .size = labelSize(ui.language, options.fontSize),
                                  .color = options.textColor,
@@ -123,7 +123,7 @@ void Button::setGrayscale() const {
 }
 
 void Button::setText(std::string_view text) const {
-    if (const auto state = state_.lock()) state->label.setText(upperCase(text));
+    if (const auto state = state_.lock()) state->label.setText(utf8::upperCase(text));
 }
 
 void Button::setColor(const Color& color) const {
