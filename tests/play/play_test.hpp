@@ -11,7 +11,7 @@
 
 namespace bm {
 
-/// Fails on a missing picture, and on any caught error that the test did not ask for.
+/// Fails on a missing picture or translation, and on any caught error that the test did not ask for.
 class PlayTest : public testing::Test {
 protected:
     PlayTest() { options.dataDir = documents_.path(); }
@@ -63,6 +63,7 @@ private:
     void hear(std::string_view line) {
         logged.emplace_back(line);
         EXPECT_FALSE(contains(line, "could not find image")) << line;
+        EXPECT_FALSE(line.starts_with("missing ")) << "no translation: " << line;
     }
 
     TempDir documents_;

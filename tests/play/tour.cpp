@@ -37,7 +37,8 @@ Tour::Tour() : folder_(environment("TOUR_PICTURES")), otherSize_(sizeFrom(enviro
 std::optional<Rect> Tour::find(std::string_view control) {
     const ScreenContents screen = drive().screen();
     const bool isName = control.starts_with('#');
-    const std::string wanted = isName ? std::string(control.substr(1)) : game().ui.translate(control);
+    const bool isAsShown = control.starts_with('=');
+    const std::string wanted = isName || isAsShown ? std::string(control.substr(1)) : game().ui.translate(control);
     // A tab is named by its label, and goes before the same word on its page.
     for (const SeenObject& target : screen.targets | std::views::reverse) {
         if (target.text == wanted && (isName || utf8::lowerCase(control) != control)) return target.bounds;

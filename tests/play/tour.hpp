@@ -13,7 +13,7 @@ namespace bm {
 ///     TOUR_RESIZE    another size, which the window takes for a moment at every stop
 class Tour : public PlayTest {
 protected:
-    /// Each is "#" and a name, or the English of a text.
+    /// Each is "#" and a name, "=" and a text as it is shown, or the English of a text.
     using Controls = std::initializer_list<std::string_view>;
 
     Tour();

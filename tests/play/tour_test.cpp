@@ -120,6 +120,15 @@ TEST_F(GrandTour, Catalogue) {
     leave("#cancel");
 }
 
+TEST_F(GrandTour, SearchByTranslatedName) {
+    options.language = "ru";
+    startInTown();
+    press({"#addBuilding", "#searchsmall"});
+    drive().type("ПЕКАР");
+    stop("found", {"SEARCH"}, "=пекарня");
+    EXPECT_FALSE(offers("small house"));
+}
+
 TEST_F(GrandTour, Buildings) {
     startInMetropolis();
     const TilePos house = findBuilding("r1");
@@ -187,7 +196,7 @@ TEST_F(GrandTour, Statistics) {
     stop("trade", {"#power"}, "#sellKeypad");
     escape();
     visitTabs({"USAGE", "TRANSPORT"});
-    const std::string days = game().ui.translate("<> DAYS", History::daysKept);
+    const std::string days = "=" + game().ui.translate("<> DAYS", History::daysKept);
     stop("days", {days}, "#selector");
     leave();
 }
@@ -314,7 +323,7 @@ TEST_F(GrandTour, Games) {
     press({"#play"});
     drive().wait(2000);
     picture("rings");
-    stop("hint", {"?"}, "need a hint?");
+    stop("hint", {"=?"}, "need a hint?");
 }
 
 } // namespace

@@ -20,7 +20,9 @@ void describeOptions(CLI::App& app, bm::DriverOptions& options) {
     app.add_option_function<std::string>("--size", setSize, "The screen (default: 960x540)")->type_name("WxH");
     app.add_option("--lang", options.language, "The system's language")->type_name("CODE")->capture_default_str();
     const auto startInMetropolis = [&options] {
-        options.prepare = [&options](bm::Driver& driver) { bm::saveMetropolis(driver.files, driver.clock, options.language); };
+        options.prepare = [&options](bm::Driver& driver) {
+            bm::saveMetropolis(driver.files, driver.clock, options.language);
+        };
     };
     app.add_flag_callback("--metropolis", startInMetropolis, "Replace the saved city by a large, working one");
     app.add_option("--server", options.settings.server, "Without one the game is offline")->type_name("URL");
