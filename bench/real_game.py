@@ -68,7 +68,7 @@ class Game:
 
     def minimised_percent(self):
         self.xdotool("search", "--onlyvisible", "--name", "Brindlemark", "windowunmap")
-        time.sleep(1)
+        time.sleep(2)  # for the save
         before = self.processor_seconds()
         time.sleep(WATCHING_SECONDS)
         return 100 * (self.processor_seconds() - before) / WATCHING_SECONDS

@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Builds the release preset, measures every figure of docs/performance.md, and prints them as Markdown.
 
-It takes about two and a half minutes after the build, and needs Xvfb and xdotool.
+It needs Xvfb and xdotool. --no-build measures the programs as they are.
 """
 import json
 import os
@@ -82,8 +82,8 @@ def print_table(bench, real):
         f"{real['metropolis']['peak_mib']:.0f} MiB at its peak")
     for name, what in zip(GROWTH, ["an hour of play", "50 visits", "100 openings of the catalogue"]):
         growth = bench[name]
-        row(f"growth of the heap over {what}", NO_GROWTH_MIB, growth["heap_growth_mib"], "MiB",
-            f"resident {growth['resident_growth_mib']:+.1f} MiB, textures {growth['texture_growth_mib']:+.1f} MiB")
+        row(f"growth of resident memory over {what}", NO_GROWTH_MIB, growth["resident_growth_mib"], "MiB",
+            f"heap {growth['heap_growth_mib']:+.1f} MiB, textures {growth['texture_growth_mib']:+.1f} MiB")
     row("processor use while minimised", 1, real["minimised_percent"], "%")
     slowest_row("a tool's tap", 16, "Tool", "tap_ms")
     slowest_row("a block of 1,000 tiles", 16, "Tool", "block_ms")

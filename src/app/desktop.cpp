@@ -21,7 +21,7 @@ namespace bm {
 namespace {
 
 /// How long a minimised game sleeps between two looks at its requests and signals.
-constexpr int suspendedWaitMs = 50;
+constexpr int suspendedWaitMs = 100;
 
 void runUntilQuit(Display& display, const StopSignals& stopSignals) {
     EventLoop& loop = display.loop();

@@ -22,7 +22,7 @@ public:
 
     /// The natural size in units: pixels divided by the sheet's density.
     Vec2 size() const;
-    /// Pixels are decoded when they are first drawn; this does it now.
+    /// Pixels are decoded when they are first drawn; this has it done beforehand, on another thread.
     void preload() const;
 
     Texture* texture() const { return texture_.get(); }

@@ -2,6 +2,10 @@
 
 #include "engine/display/gpu/texture.hpp"
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 namespace bm {
 
 namespace {
@@ -9,9 +13,19 @@ namespace {
 /// This bounds the threads, the decoded pixels that lie about, and the uploads of one frame.
 constexpr std::size_t mostUnderWay = 4;
 
+/// Left to itself, glibc keeps the largest picture's worth of freed memory for each thread that has decoded one.
+void returnLargeBlocksWhenFreed() {
+#ifdef __GLIBC__
+    constexpr int largeBlockBytes = 4'000'000; // Any less, and each save would ask the system for fresh pages.
+    mallopt(M_MMAP_THRESHOLD, largeBlockBytes);
+    mallopt(M_TRIM_THRESHOLD, 2 * largeBlockBytes);
+#endif
+}
+
 } // namespace
 
 void Preloader::advance() {
+    [[maybe_unused]] static const bool isTuned = (returnLargeBlocksWhenFreed(), true);
     std::erase_if(underWay_, [](const std::weak_ptr<Texture>& entry) {
         const auto texture = entry.lock();
         if (texture && texture->isDecoding()) return false;
