@@ -139,8 +139,8 @@ void ExchangePanel::openKeypad() {
 
 void ExchangePanel::choose(std::int64_t gold) {
     chosen_ = offer_.quote(gold);
-    gold_.setText(chosen_.gold > 0 ? ui_.comma_value(static_cast<double>(chosen_.gold)) : "0");
-    money_.setText(chosen_.money > 0 ? moneyText(ui_, chosen_.money) : "$0");
+    gold_.setText(ui_.comma_value(static_cast<double>(chosen_.gold)));
+    money_.setText(moneyText(ui_, chosen_.money));
 }
 
 std::string shortfallText(const Ui& ui, Currency receives, std::int64_t lacking) {

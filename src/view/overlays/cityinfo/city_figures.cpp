@@ -23,7 +23,7 @@ struct Writer {
     const Language& language;
 
     std::string count(auto number) const {
-        return number == 0 ? "0" : language.comma_value(static_cast<double>(number));
+        return language.comma_value(static_cast<double>(number));
     }
     std::string money(auto amount) const { return "$" + count(amount); }
     std::string moneyIfAny(auto amount) const { return amount > 0 ? money(amount) : ""; }

@@ -59,7 +59,7 @@ void appendMoneyIncomeFacts(const Ui& ui, Facts& facts, const BuildingSpec& kind
 }
 
 std::string moneyText(const Ui& ui, std::int64_t money) {
-    return "$" + (money == 0 ? "0" : ui.comma_value(static_cast<double>(money)));
+    return "$" + ui.comma_value(static_cast<double>(money));
 }
 
 std::string amountText(const Ui& ui, double amount, std::string_view word) {
