@@ -16,4 +16,10 @@ const char* __lsan_default_options() {
     return "print_suppressions=0";
 }
 
+/// GCC 12's runtime guesses the bounds of a loaded library's thread-local block from its address. Now and then it
+/// guesses wrong, and the leak check crashes at exit. The check finds those blocks without the guess.
+const char* __asan_default_options() {
+    return "intercept_tls_get_addr=0";
+}
+
 } // extern "C"

@@ -22,9 +22,7 @@ constexpr double hoursPerYear = 24 * 365;
 struct Writer {
     const Language& language;
 
-    std::string count(auto number) const {
-        return language.comma_value(static_cast<double>(number));
-    }
+    std::string count(auto number) const { return language.comma_value(static_cast<double>(number)); }
     std::string money(auto amount) const { return "$" + count(amount); }
     std::string moneyIfAny(auto amount) const { return amount > 0 ? money(amount) : ""; }
     std::string goldIfAny(auto amount) const {
