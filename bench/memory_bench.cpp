@@ -91,6 +91,8 @@ void fiftyVisits(benchmark::State& state) {
     MapEncoder encoder;
     encoder.encodeColumns(game.game().city, maxTilesX);
     game.scriptedHttp.reply("getmap.php", encoder.takeText());
+    game.device.online = true;
+    game.game().online.link.testConnection();
 
     const Gates& gates = game.stats().gates;
     const auto arrive = [&](bool isHome) {
