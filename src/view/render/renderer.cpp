@@ -14,7 +14,7 @@ namespace bm {
 namespace {
 
 /// The texture memory of the interface, the tile sheets and the vehicles, with room for a list of cards.
-constexpr std::size_t bytesBesideBuildings = std::size_t{125} << 20;
+constexpr std::size_t bytesBesideBuildings = std::size_t{148} << 20;
 
 /// Tiles this far beyond the screen count as in view: wide buildings reach in, and vehicles are about to.
 constexpr Vec2 viewMargin{400, 300};

@@ -80,12 +80,12 @@ TEST_F(Drawing, ManyPicturesTakeOneCallOutliveTheAtlasGrowingAndGiveTheirMemoryB
     const std::size_t before = display.textures().memoryUsed();
 
     // Each of these takes a page.
-    for (int i = 0; i < 12; ++i)
+    for (int i = 0; i < 14; ++i)
         group.addImage(plain(i % 2 ? red : green, 1100), {.at = {20.0 + 40 * i, 20}, .size = Vec2{40, 40}});
     const Bitmap shot = display.captureScreen();
     EXPECT_EQ(display.stats().drawCalls, 1);
     // The very edge of a picture shrunk 25 times shows nothing of its neighbour in the atlas.
-    for (int i = 0; i < 12; ++i) EXPECT_THAT(shot.pixel(40 * i + 39, 39), Shows(i % 2 ? red : green)) << i;
+    for (int i = 0; i < 14; ++i) EXPECT_THAT(shot.pixel(40 * i + 39, 39), Shows(i % 2 ? red : green)) << i;
 
     group.remove();
     runFrames();

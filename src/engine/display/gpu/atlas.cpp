@@ -16,7 +16,7 @@ constexpr int alignment = 1 << (mipLevelCount - 1);
 constexpr int margin = alignment / 2;
 constexpr int largestSharedArea = pageSide * pageSide / 3;
 /// Enough for the interface and a young city. Growing copies every page, so it should be rare.
-constexpr int firstPageCount = 10;
+constexpr int firstPageCount = 12;
 constexpr double usableBytesPerPage = 0.85 * sizeof(Pixel) * pageSide * pageSide;
 
 int withMargins(int length) {
