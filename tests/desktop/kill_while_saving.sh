@@ -10,7 +10,7 @@ work=$(mktemp -d)
 city=$work/city
 game=
 trap '[[ -z $game ]] || kill -KILL "$game" 2>/dev/null || true; rm -rf "$work"' EXIT
-export SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy
+export SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy GALLIUM_NOOP=1 # nothing needs to be seen or heard
 
 fail() {
     cat "$work/log" >&2
