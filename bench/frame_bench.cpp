@@ -45,7 +45,7 @@ void panning(benchmark::State& state) {
                 }
                 fly(game);
             },
-            Pace::realTime);
+            Pace::RealTime);
         costs.report(state);
     }
     state.counters["cars"] = carCount(game);
@@ -72,11 +72,11 @@ void start(benchmark::State& state, Town town) {
     for (auto iteration : state) {
         TimedGame game(town);
         state.counters["total_ms"] = game.time([&] { game.enterCity(); }).totalMs();
-        game.time([&] { game.wait(3000); }, Pace::realTime).report(state);
+        game.time([&] { game.wait(3000); }, Pace::RealTime).report(state);
     }
 }
-BENCHMARK_CAPTURE(start, fresh, Town::fresh)->Apply(once);
-BENCHMARK_CAPTURE(start, metropolis, Town::metropolis)->Apply(once);
+BENCHMARK_CAPTURE(start, fresh, Town::Fresh)->Apply(once);
+BENCHMARK_CAPTURE(start, metropolis, Town::Metropolis)->Apply(once);
 
 } // namespace
 } // namespace bm

@@ -15,7 +15,7 @@ constexpr double settlingMs = 3000;
 
 DriverOptions optionsFor(Town town) {
     const auto prepare = [town](Driver& driver) {
-        if (town == Town::metropolis) saveMetropolis(driver.files, driver.clock);
+        if (town == Town::Metropolis) saveMetropolis(driver.files, driver.clock);
     };
     return {.size = screenSize, .prepare = prepare};
 }
@@ -47,7 +47,7 @@ TimedGame::TimedGame(Town town) : Driver(optionsFor(town)) {}
 
 void TimedGame::settleIn() {
     enterCity();
-    time([this] { wait(settlingMs); }, Pace::realTime);
+    time([this] { wait(settlingMs); }, Pace::RealTime);
 }
 
 FrameCosts TimedGame::time(const std::function<void()>& play, Pace pace) {
@@ -63,7 +63,7 @@ FrameCosts TimedGame::time(const std::function<void()>& play, Pace pace) {
         costs.worstWallMs = std::max(costs.worstWallMs, wallMs);
         costs.mostDrawCalls = std::max(costs.mostDrawCalls, display.stats().drawCalls);
 
-        if (pace == Pace::realTime && wallMs < EventLoop::frameMs)
+        if (pace == Pace::RealTime && wallMs < EventLoop::frameMs)
             usleep(static_cast<useconds_t>((EventLoop::frameMs - wallMs) * 1000));
         wallStartMs = wall.nowMs();
         startMs = processorMs();

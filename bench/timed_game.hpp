@@ -27,17 +27,17 @@ struct FrameCosts {
     int mostDrawCalls = 0;
 };
 
-enum class Town { fresh, metropolis };
+enum class Town { Fresh, Metropolis };
 
 enum class Pace {
-    flatOut,
-    realTime, ///< Sixty frames a second, so that work on other threads keeps up as it does in play.
+    FlatOut,
+    RealTime, ///< Sixty frames a second, so that work on other threads keeps up as it does in play.
 };
 
 class TimedGame : public Driver {
 public:
     /// At the first frame of the splash.
-    explicit TimedGame(Town town = Town::metropolis);
+    explicit TimedGame(Town town = Town::Metropolis);
 
     GameStats& stats() { return game().gameStats; }
     SceneContext& scene() { return cityScene(game().ui); }
@@ -45,7 +45,7 @@ public:
     /// Into the city, and on until its traffic runs and its pictures are in.
     void settleIn();
     /// Frames are drawn only in here.
-    FrameCosts time(const std::function<void()>& play, Pace pace = Pace::flatOut);
+    FrameCosts time(const std::function<void()>& play, Pace pace = Pace::FlatOut);
     void open(auto screen) {
         game().ui.scenes.showOverlay(screen);
         wait(overlayMs);

@@ -60,7 +60,7 @@ struct EditedTown : TimedGame {
 void roadTool(benchmark::State& state) {
     EditedTown town(state);
     for (auto iteration : state) {
-        town.step("opening", [&] { town.scene().tools->openTransport(results::AddRoad::Kind::road); });
+        town.step("opening", [&] { town.scene().tools->openTransport(results::AddRoad::Kind::Road); });
         town.step("tap", [&] { town.tapTile(town.field); });
         town.step("block", [&] { town.tapTile(town.field - TilePos{1, 0}); }); // along a guide
         town.commit();

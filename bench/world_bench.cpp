@@ -12,7 +12,7 @@ struct BuiltUpCity : TestCity {
         for (const TilePos tile : mapTiles) {
             const TilePos inBlock{tile.x % 5, tile.y % 5};
             if (inBlock.x == 0 || inBlock.y == 0) {
-                map.edit(tile).setPiece(Network::road, deadEnds.first);
+                map.edit(tile).setPiece(Network::Road, deadEnds.first);
             } else if (inBlock.x % 2 == 0 && inBlock.y % 2 == 0) {
                 putBuilding(city, tile, catalogue.at("r1"));
             }

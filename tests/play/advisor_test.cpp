@@ -31,7 +31,7 @@ protected:
         City& city = game().city;
         for (const TilePos tile : mapTiles) {
             const Building& building = city.map[tile].building;
-            if (building && building->produces(Resource::power)) removeBuilding(city, tile);
+            if (building && building->produces(Resource::Power)) removeBuilding(city, tile);
         }
         rebuildBuildings(city);
         recalculateAtOnce(city);
@@ -100,7 +100,7 @@ TEST_F(AdvisorPlay, ShowMeLeadsToTheMapOrElseToTheCatalogue) {
     pressIcon(drive(), "up1");
     press(drive(), "SHOW ME");
     EXPECT_EQ(overlay(), "addbuilding");
-    EXPECT_EQ(stats().memory.buildingMenu.lastMenu, getCategory(BuildingType::utilities));
+    EXPECT_EQ(stats().memory.buildingMenu.lastMenu, getCategory(BuildingType::Utilities));
 }
 
 TEST_F(AdvisorPlay, TheHistoryHasWhatTheServerRecorded) {
@@ -161,7 +161,7 @@ TEST_F(AdvisorPlay, AVisitedCityShowsItsFiresAndNoFigures) {
     stats().gates.myMap = false;
     for (const TilePos tile : mapTiles) {
         Building& building = game().city.map.edit(tile).building;
-        building.isOnFire = building && building->produces(Resource::power);
+        building.isOnFire = building && building->produces(Resource::Power);
     }
     drive().wait(2500);
     EXPECT_GT(countPixels(isRed), 30);
@@ -170,7 +170,7 @@ TEST_F(AdvisorPlay, AVisitedCityShowsItsFiresAndNoFigures) {
 
 TEST_F(AdvisorPlay, AchievementsKeepTheirOrderWithTheCompletedOnesLast) {
     startCity();
-    stats().achievements[AchievementId::attentiveHost].star = starsPerAchievement;
+    stats().achievements[AchievementId::AttentiveHost].star = starsPerAchievement;
     stats().counters.totalGoldSpent = 15;
     openFromMoreMenu(drive(), "achievements");
     drive().wait(500);

@@ -52,21 +52,21 @@ TEST_F(BuildingOverlays, TheCatalogueBuildsWhatThePlayerCanAfford) {
     stats().wallet.setMoney(9'999);
     open(screens::AddBuilding{});
     pullUp("r1", 60);
-    EXPECT_EQ(tool(), Tool::none);
+    EXPECT_EQ(tool(), Tool::None);
     EXPECT_TRUE(shows("GET MONEY"));
 
     stats().wallet.setMoney(10'000);
     press("#right");
     press("#left");
     press("BUILD");
-    EXPECT_EQ(tool(), Tool::building);
+    EXPECT_EQ(tool(), Tool::Building);
     EXPECT_TRUE(shows("10k"));
 }
 
 TEST_F(BuildingOverlays, APictureDraggedUpIsPlacedUnderTheFinger) {
     open(screens::AddBuilding{});
     pullUp("r2", 220);
-    ASSERT_EQ(tool(), Tool::building);
+    ASSERT_EQ(tool(), Tool::Building);
     EXPECT_EQ(game().city.screen.uiMoveObject->spec->name, "r2");
     EXPECT_TRUE(isOnMap(game().city.screen.uiMoveObject->dragged));
 }
@@ -82,7 +82,7 @@ TEST_F(BuildingOverlays, AnUnlockOpensOneKindAndLeavesItsNeighboursLocked) {
 
     drive().tap({480, 300});
     pullUp("r69", 60);
-    EXPECT_EQ(tool(), Tool::none);
+    EXPECT_EQ(tool(), Tool::None);
     EXPECT_TRUE(shows("PREVIEW"));
 }
 
@@ -117,7 +117,7 @@ TEST_F(BuildingOverlays, TheCatalogueComesBackAsItWasLeftButForgetsAFruitlessSea
 
 TEST_F(BuildingOverlays, TheMaximumUpgradeEndsTheCard) {
     stand("r1");
-    open(screens::BuildingInfo{home, screens::BuildingInfo::Mode::upgrade});
+    open(screens::BuildingInfo{home, screens::BuildingInfo::Mode::Upgrade});
     EXPECT_TRUE(shows("$13k"));
     press("MAXIMUM");
     EXPECT_TRUE(shows("$265k"));
@@ -130,7 +130,7 @@ TEST_F(BuildingOverlays, TheMaximumUpgradeEndsTheCard) {
 
 TEST_F(BuildingOverlays, AnUpgradeIsSavedEvenIfEscapeEndsTheCard) {
     stand("r1");
-    open(screens::BuildingInfo{home, screens::BuildingInfo::Mode::upgrade});
+    open(screens::BuildingInfo{home, screens::BuildingInfo::Mode::Upgrade});
     press("#buy");
     EXPECT_TRUE(shows("1 / 10"));
     stats().lastOnlineSaveTime = 0;
@@ -163,7 +163,7 @@ TEST_F(BuildingOverlays, AMissingRoadLeadsToTheTransportPicker) {
     EXPECT_TRUE(shows("CLOSE"));
     press("FIX IT");
     press("#hyperloop");
-    EXPECT_EQ(tool(), Tool::railway);
+    EXPECT_EQ(tool(), Tool::Railway);
 }
 
 TEST_F(BuildingOverlays, TheWarehouseSellsRoomAndKeepsACopyUntilItIsPutDown) {
@@ -208,7 +208,7 @@ TEST_F(BuildingOverlays, GoldIsExchangedASecondAfterTheOverlayHasGone) {
     drive().wait(1000);
     EXPECT_EQ(stats().wallet.getGold(), 40);
 
-    open(screens::CityExchange{screens::CityExchange::Buy::gold});
+    open(screens::CityExchange{screens::CityExchange::Buy::Gold});
     EXPECT_TRUE(shows("this exchange is not available until you reach level 100"));
     press("SHOW ME");
     EXPECT_TRUE(shows("PREVIEW"));

@@ -46,7 +46,7 @@ protected:
     TilePos findBuilding() {
         for (const TilePos tile : mapTiles) {
             const Building& building = game().city.map[tile].building;
-            if (building && building->produces(Resource::power)) return tile;
+            if (building && building->produces(Resource::Power)) return tile;
         }
         throw std::runtime_error("the city has no power plant");
     }
@@ -119,7 +119,7 @@ TEST_F(CitySceneTest, QuittingAsksFirstAndSaves) {
 TEST_F(CitySceneTest, SuspendingPutsBackTheBuildingInHandAndSaves) {
     enterCity();
     leave(results::PlaceBuilding{"r1"});
-    ASSERT_EQ(game().city.screen.uiMode.tool, Tool::building);
+    ASSERT_EQ(game().city.screen.uiMode.tool, Tool::Building);
     stats().identity.cityName = "asleep";
     stats().gates.canAnimate = true;
     drive().suspend();
@@ -173,7 +173,7 @@ TEST_F(CitySceneTest, AFailedAccountSyncLetsTheOwnCityPlayOn) {
     const test::LocalServer server;
     options.settings.server = server.serverBaseUrl();
     enterCity();
-    leave(results::Connect{LinkChannel::email, "nobody"});
+    leave(results::Connect{LinkChannel::Email, "nobody"});
     drive().until("syncing with email, please wait...");
     EXPECT_FALSE(stats().gates.canOnFrame);
     waitForPlay();
@@ -182,7 +182,7 @@ TEST_F(CitySceneTest, AFailedAccountSyncLetsTheOwnCityPlayOn) {
 
 TEST_F(CitySceneTest, AResetStartsPlayOnTheNewMap) {
     const SceneContext& scene = enterMetropolis();
-    leave(results::Reset{.mode = ResetMode::hard});
+    leave(results::Reset{.mode = ResetMode::Hard});
     drive().until("calculating, please wait...");
     waitForPlay();
     EXPECT_EQ(stats().progress.level, 1);
@@ -194,27 +194,27 @@ TEST_F(CitySceneTest, AResetStartsPlayOnTheNewMap) {
 TEST_F(CitySceneTest, GiftsAreCreditedIfTheyArePositive) {
     enterCity();
     const std::int64_t gold = stats().wallet.getGold();
-    leave(results::Credit{results::Currency::gold, -5});
-    leave(results::Credit{results::Currency::gold, 3});
+    leave(results::Credit{results::Currency::Gold, -5});
+    leave(results::Credit{results::Currency::Gold, 3});
     drive().until("you have been credited 3 gold");
     EXPECT_EQ(stats().wallet.getGold(), gold + 3);
 }
 
 TEST_F(CitySceneTest, EachCommandPutsItsToolInHand) {
     const std::pair<OverlayResult, Tool> cases[] = {
-        {results::PlaceBuilding{"r1"}, Tool::building},
-        {results::Preview{"r1"}, Tool::building},
-        {results::BuildingFromNotification{"r1", 7}, Tool::building},
-        {results::BuildingFromNotification{"no such building", 7}, Tool::none},
-        {results::AddRoad{results::AddRoad::Kind::highway}, Tool::road},
-        {results::AddRoad{results::AddRoad::Kind::subway}, Tool::subway},
+        {results::PlaceBuilding{"r1"}, Tool::Building},
+        {results::Preview{"r1"}, Tool::Building},
+        {results::BuildingFromNotification{"r1", 7}, Tool::Building},
+        {results::BuildingFromNotification{"no such building", 7}, Tool::None},
+        {results::AddRoad{results::AddRoad::Kind::Highway}, Tool::Road},
+        {results::AddRoad{results::AddRoad::Kind::Subway}, Tool::Subway},
     };
     enterCity();
     for (const auto& [result, tool] : cases) {
         leave(result);
         EXPECT_EQ(game().city.screen.uiMode.tool, tool) << result.index();
         drive().wait(600);
-        if (tool != Tool::none) drive().tapNamed("cancel");
+        if (tool != Tool::None) drive().tapNamed("cancel");
         drive().wait(600);
         ASSERT_TRUE(game().city.screen.uiMode.isIdle());
     }
@@ -230,7 +230,7 @@ TEST_F(CitySceneTest, ABuildingsPopUpOffersItsActionsOnlyAtHome) {
     EXPECT_TRUE(drive().shows(game().city.map[findBuilding()].building->displayName));
     for (const char* name : {"info", "upgrade", "delete", "copy"}) EXPECT_TRUE(showsControl(name)) << name;
     drive().tapNamed("copy");
-    EXPECT_EQ(game().city.screen.uiMode.tool, Tool::building);
+    EXPECT_EQ(game().city.screen.uiMode.tool, Tool::Building);
     drive().wait(600);
     drive().tapNamed("cancel");
     drive().wait(600);

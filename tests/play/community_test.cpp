@@ -109,7 +109,7 @@ TEST_F(CommunityPlay, TwoPlayersFindVisitLikeAndRateEachOther) {
     game().storage.saveMap(saveAndUploadNow);
     drive().wait(100);
     scene().camera.centreOn(roadTile);
-    scene().tools->openTransport(results::AddRoad::Kind::road);
+    scene().tools->openTransport(results::AddRoad::Kind::Road);
     for (const TilePos end : {roadTile, roadTile + TilePos{0, 2}}) {
         drive().wait(400);
         drive().tapTile(end);

@@ -73,7 +73,7 @@ TEST_F(HudTest, AHiddenHudComesBackAtTheEdgesOfAResizedScreen) {
     EXPECT_FALSE(offers("addBuilding"));
     drive().resize({1024, 768});
     press("close");
-    EXPECT_EQ(hud.bottom.positionOf(HudButton::addBuilding), (Vec2{60, 630 - 35}));
+    EXPECT_EQ(hud.bottom.positionOf(HudButton::AddBuilding), (Vec2{60, 630 - 35}));
     EXPECT_EQ(hud.top.goldIcon(), (Vec2{700, -90 + 24}));
     EXPECT_TRUE(offers("addBuilding"));
 }
@@ -81,10 +81,10 @@ TEST_F(HudTest, AHiddenHudComesBackAtTheEdgesOfAResizedScreen) {
 TEST_F(HudTest, AWarningLeadsToTheBuildingThatItIsAbout) {
     SceneContext& scene = enterCity();
     const TilePos house{110, 90};
-    const auto needsPower = [](const BuildingSpec& kind) { return kind.needs(Resource::power); };
+    const auto needsPower = [](const BuildingSpec& kind) { return kind.needs(Resource::Power); };
     scene.city.map.edit(house).building.spec = &*std::ranges::find_if(scene.city.catalogue.buildings(), needsPower);
     scene.messageBar->addMessage({.text = "first", .icon = SuggestedBuilding{"r5"}});
-    scene.messageBar->addMessage({.text = "no power", .icon = Need::power});
+    scene.messageBar->addMessage({.text = "no power", .icon = Need::Power});
     EXPECT_FALSE(drive().shows("first"));
     drive().tapText("no power");
     EXPECT_EQ(scene.camera.centreTile(), house);

@@ -82,7 +82,7 @@ protected:
 
 TEST_F(MapToolsPlay, ARoadIsDrawnAlongItsGuideAndRefusedOnHousesAndLockedLand) {
     build("r1", {103, 99});
-    tools().openTransport(Kind::road);
+    tools().openTransport(Kind::Road);
     drive().until("add or remove roads by tapping on the grid");
     tapTiles({{100, 97}});
     EXPECT_TRUE(drive().shows("6"));
@@ -103,7 +103,7 @@ TEST_F(MapToolsPlay, ARoadIsDrawnAlongItsGuideAndRefusedOnHousesAndLockedLand) {
 }
 
 TEST_F(MapToolsPlay, ATunnelExitAsksForItsMatchAndAnIdleTapShowsTheTunnel) {
-    tools().openTransport(Kind::road);
+    tools().openTransport(Kind::Road);
     drive().wait(300);
     drive().touch(0, TouchPhase::Began, {945, 490});
     drive().wait(300);
@@ -118,7 +118,7 @@ TEST_F(MapToolsPlay, ATunnelExitAsksForItsMatchAndAnIdleTapShowsTheTunnel) {
     tapTiles({{100, 102}});
     EXPECT_EQ(scene().layers.tunnelHighlight.childCount(), 6);
 
-    tools().openTransport(Kind::subway);
+    tools().openTransport(Kind::Subway);
     tapTiles({{97, 100}, {101, 100}});
     EXPECT_EQ(scene().layers.tunnel.childCount(), 6);
     EXPECT_LT(scene().layers.land.alpha(), 0.5);
@@ -134,9 +134,9 @@ TEST_F(MapToolsPlay, NetworksGetTheirLightsBridgesRampsAndPlatforms) {
     press("confirm");
     build("m15", {96, 99});
 
-    draw(Kind::road, {{{98, 100}, {106, 100}}, {{100, 101}, {100, 103}}, {{100, 99}, {100, 96}}});
-    draw(Kind::overpass, {{{98, 102}, {102, 102}}});
-    draw(Kind::hyperloop, {{{97, 97}, {97, 102}}});
+    draw(Kind::Road, {{{98, 100}, {106, 100}}, {{100, 101}, {100, 103}}, {{100, 99}, {100, 96}}});
+    draw(Kind::Overpass, {{{98, 102}, {102, 102}}});
+    draw(Kind::Hyperloop, {{{97, 97}, {97, 102}}});
     EXPECT_TRUE(trafficLightPieces.contains(tile({100, 100}).indexRoad()));
     EXPECT_TRUE(tile({103, 100}).isBridge());
     EXPECT_TRUE(tile({98, 102}).isOverpassExit());
@@ -279,7 +279,7 @@ TEST_F(MapToolsPlay, ATapPutsOutAFireInAVisitedCityAndIsPaidOnce) {
 }
 
 TEST_F(MapToolsPlay, ADraggedBuildingIsBuiltOnlyWhereItFitsAndSurvivesARestart) {
-    draw(Kind::road, {{{102, 97}, {102, 103}}});
+    draw(Kind::Road, {{{102, 97}, {102, 103}}});
     drive().touch(0, TouchPhase::Began, {480, 400});
     place("r13", Vec2{480, 400});
     drive().touch(0, TouchPhase::Moved, onScreen({102, 100}));

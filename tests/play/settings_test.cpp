@@ -11,7 +11,7 @@ using SettingsPlay = SocialPlay;
 
 TEST_F(SettingsPlay, ChangesActAtOnceAndOutlastARestart) {
     startCity();
-    scene().weather.start(Weather::Kind::rain);
+    scene().weather.start(Weather::Kind::Rain);
     openFromMoreMenu(drive(), "settings");
     press(drive(), "SECURE NOW");
     EXPECT_TRUE(drive().shows("you must be connected to the internet to secure your city"));
@@ -53,7 +53,7 @@ TEST_F(SettingsPlay, ChangesActAtOnceAndOutlastARestart) {
     EXPECT_EQ(stats().identity.cityName, "little wick");
     EXPECT_TRUE(settings.gridTool);
     EXPECT_FALSE(settings.weather);
-    EXPECT_EQ(settings.detail, Detail::off);
+    EXPECT_EQ(settings.detail, Detail::Off);
     EXPECT_EQ(settings.yScaleOffset, 0.8);
     EXPECT_EQ(game().language.getLanguage(), "de");
 }
@@ -125,7 +125,7 @@ TEST_F(SettingsPlay, AHardResetGivesThePreviewedLandAndOutlastsAnOnlineRestart) 
     drive().touch(0, TouchPhase::Began, {600, 495});
     game().random = dice;
     drive().touch(0, TouchPhase::Ended, {600, 495});
-    const TerrainGrid previewed = generateNewMap(Landscape::coast, 10, dice);
+    const TerrainGrid previewed = generateNewMap(Landscape::Coast, 10, dice);
     drive().wait(2000);
     press(drive(), "CONFIRM");
     EXPECT_TRUE(drive().shows("hard reset  -  3 of 3"));

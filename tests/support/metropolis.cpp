@@ -75,7 +75,7 @@ void makeVeteran(GameStats& gameStats) {
 /// The counters of a player who built all this, and what the city earns in a day.
 void countWhatWasBuilt(City& city) {
     Counters& counters = city.gameStats.counters = {};
-    double& income = city.gameStats.history.today(Series::income) = 0;
+    double& income = city.gameStats.history.today(Series::Income) = 0;
     for (const TilePos at : mapTiles) {
         const Tile& tile = city.map[at];
         counters.totalRoadsPlaced += tile.isRoad();
@@ -100,10 +100,10 @@ void makeUpHistory(History& history) {
     for (const Series series : enumValues<Series>()) {
         std::vector<double> days{history.at(series, 0)};
         for (int daysAgo = 1; daysAgo < History::daysKept; ++daysAgo) {
-            const double growth = std::exp(-daysAgo / (series == Series::happinessRatio ? 150.0 : 28.0));
+            const double growth = std::exp(-daysAgo / (series == Series::HappinessRatio ? 150.0 : 28.0));
             const double figure =
                 days.front() * growth * (1 + 0.12 * luck.at(daysAgo, 20.0 * static_cast<int>(series)));
-            days.push_back(series == Series::happinessRatio ? figure : std::floor(figure));
+            days.push_back(series == Series::HappinessRatio ? figure : std::floor(figure));
         }
         history.setDays(series, std::move(days));
     }

@@ -85,12 +85,12 @@ ScriptedPlayer::Benefit ScriptedPlayer::mostWanted() const {
         return [resource](const BuildingSpec& kind) { return kind.resources[resource]; };
     }
     // The city's own figure has the gap between residents and jobs taken off, which no park would mend.
-    const double happiness = gameStats_.history.at(Series::happiness, 0);
+    const double happiness = gameStats_.history.at(Series::Happiness, 0);
     if (happiness < totals.startHappiness) return [](const BuildingSpec& kind) { return kind.happiness; };
     if (totals.balance() < 0) return [](const BuildingSpec& kind) { return kind.residential; };
 
     const bool wantsShops = totals.demand.commercial >= totals.demand.industrial;
-    return [type = wantsShops ? BuildingType::commercial : BuildingType::industrial](const BuildingSpec& kind) {
+    return [type = wantsShops ? BuildingType::Commercial : BuildingType::Industrial](const BuildingSpec& kind) {
         return kind.type == type ? divideOr(static_cast<double>(kind.yield), kind.timeToYield) : 0;
     };
 }
@@ -151,13 +151,13 @@ void ScriptedPlayer::expand() {
 }
 
 void ScriptedPlayer::layStreets() {
-    TransportDrawing roads(city_, Network::road, straights.along(Side::up));
+    TransportDrawing roads(city_, Network::Road, straights.along(Side::Up));
     for (const TilePos at : mapTiles) {
         const Tile& tile = city_.map[at];
         if (!isStreet(at) || city_.map.isTileLocked(at) || city_.map.isTileBuiltOn(at)) continue;
         if (tile.isWater || tile.hasSurfaceTransport()) continue;
 
-        roads.choose(straights.along(at.x % areaSide == 0 ? Side::up : Side::left));
+        roads.choose(straights.along(at.x % areaSide == 0 ? Side::Up : Side::Left));
         roads.tap(at);
     }
     roads.commit();

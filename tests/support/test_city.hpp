@@ -125,12 +125,12 @@ private:
         case '~': tile.isWater = true; break;
         case 'T': putBuilding(city, where, catalogue.at("t1")); break;
         case '#': map.editTileStats(where).isLocked = true; break;
-        case 'r': tile.setPiece(Network::road, deadEnds.first); break;
-        case 'H': tile.setPiece(Network::road, highwayDeadEnds.first); break;
-        case 'o': tile.setPiece(Network::overpass, 139); break;
-        case 'p': tile.setPiece(Network::path, deadEnds.first); break;
-        case '=': tile.setPiece(Network::railway, deadEnds.first); break;
-        case 's': tile.setPiece(Network::subway, deadEnds.first); break;
+        case 'r': tile.setPiece(Network::Road, deadEnds.first); break;
+        case 'H': tile.setPiece(Network::Road, highwayDeadEnds.first); break;
+        case 'o': tile.setPiece(Network::Overpass, 139); break;
+        case 'p': tile.setPiece(Network::Path, deadEnds.first); break;
+        case '=': tile.setPiece(Network::Railway, deadEnds.first); break;
+        case 's': tile.setPiece(Network::Subway, deadEnds.first); break;
         default: break;
         }
     }

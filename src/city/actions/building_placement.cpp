@@ -69,7 +69,7 @@ std::optional<MoveObject> letGo(City& city, Tool tool) {
 StaleLayers staleLayersOf(const City& city, const MoveObject& held) {
     return {.water = city.map[held.target].isWater,
             .coverage = held.spec->cityService.has_value(),
-            .transport = held.spec->type == BuildingType::transport || isBuildingADronePort(held.spec->name)};
+            .transport = held.spec->type == BuildingType::Transport || isBuildingADronePort(held.spec->name)};
 }
 
 /// Fits the building, which is anchored on its target now, into its surroundings.
@@ -93,10 +93,10 @@ void settleIn(City& city, const MoveObject& held) {
     if (isBuildingARailStation(spec.name)) checkTrainStations(city);
     if (spec.hasSubway) {
         if (isOnMap(held.start)) {
-            redrawPiece(city, Network::subway, held.start);
-            redrawSurrounding(city, Network::subway, held.start);
+            redrawPiece(city, Network::Subway, held.start);
+            redrawSurrounding(city, Network::Subway, held.start);
         }
-        redrawSurrounding(city, Network::subway, held.target);
+        redrawSurrounding(city, Network::Subway, held.target);
     }
 }
 
@@ -199,7 +199,7 @@ std::string_view placementNote(const BuildingSpec& spec) {
 
 void beginPlacement(City& city, const PlacementOrder& order, TilePos first) {
     const bool mirrored = startsMirrored(city, order);
-    city.screen.uiMode = {Tool::building};
+    city.screen.uiMode = {Tool::Building};
     city.gameStats.settings.manualMode = false;
     city.uiMoves.clear();
 
@@ -211,7 +211,7 @@ void beginPlacement(City& city, const PlacementOrder& order, TilePos first) {
 }
 
 void beginMove(City& city, TilePos anchor) {
-    city.screen.uiMode = {Tool::move};
+    city.screen.uiMode = {Tool::Move};
     city.gameStats.settings.manualMode = false;
     city.uiMoves.clear();
     takeInHand(city, anchor);
@@ -235,12 +235,12 @@ void mirrorHeldBuilding(City& city) {
     held.mirrored = !held.mirrored;
     held.isValid = fitsWhereHeld(city, held);
     held.target = held.isValid ? held.dragged : held.start;
-    city.feedback->play(Sound::place);
+    city.feedback->play(Sound::Place);
 }
 
 std::optional<PlacementOutcome> commitPlacement(City& city, const PlacementOrder& order,
                                                 const PlacementCharge& charge) {
-    const std::optional<MoveObject> held = order.isPreview ? std::nullopt : letGo(city, Tool::building);
+    const std::optional<MoveObject> held = order.isPreview ? std::nullopt : letGo(city, Tool::Building);
     if (!held) return {};
 
     GameStats& gameStats = city.gameStats;
@@ -263,13 +263,13 @@ std::optional<PlacementOutcome> commitPlacement(City& city, const PlacementOrder
                           canAffordAnother(city, spec);
     if (!outcome.startsChain) rebuildStaleLayers(city, staleLayersOf(city, *held));
     startTrafficOf(city, outcome.at);
-    city.listener->animate(outcome.at, TileEffect::build, 0);
-    city.feedback->play(Sound::build);
+    city.listener->animate(outcome.at, TileEffect::Build, 0);
+    city.feedback->play(Sound::Build);
     return outcome;
 }
 
 std::optional<PlacementOutcome> commitMove(City& city) {
-    const std::optional<MoveObject> held = letGo(city, Tool::move);
+    const std::optional<MoveObject> held = letGo(city, Tool::Move);
     if (!held) return {};
 
     moveBuildingFrom(city, held->target, held->start);
@@ -280,7 +280,7 @@ std::optional<PlacementOutcome> commitMove(City& city) {
     StaleLayers stale = staleLayersOf(city, *held);
     stale.water = stale.water || city.map[held->start].isWater;
     rebuildStaleLayers(city, stale);
-    city.feedback->play(Sound::place);
+    city.feedback->play(Sound::Place);
     return PlacementOutcome{.at = held->target};
 }
 

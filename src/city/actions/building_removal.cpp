@@ -34,10 +34,10 @@ bool canRemove(const City& city, TilePos anchor) {
 }
 
 void deleteBuildings(City& city, std::span<const TilePos> anchors) {
-    for (const TilePos at : anchors) city.listener->animate(at, TileEffect::destroy, 0);
+    for (const TilePos at : anchors) city.listener->animate(at, TileEffect::Destroy, 0);
     city.gameStats.counters.totalBuildingsDestroyed += std::ssize(anchors);
     takeOffMap(city, anchors);
-    city.feedback->play(Sound::remove);
+    city.feedback->play(Sound::Remove);
 }
 
 bool storeBuildings(City& city, std::span<const TilePos> anchors) {
@@ -55,7 +55,7 @@ bool storeBuildings(City& city, std::span<const TilePos> anchors) {
     }
 
     takeOffMap(city, anchors);
-    city.feedback->play(Sound::place);
+    city.feedback->play(Sound::Place);
     return true;
 }
 

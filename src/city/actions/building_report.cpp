@@ -11,8 +11,8 @@
 namespace bm {
 namespace {
 
-constexpr std::array warningOrder{Need::road,       Need::railway, Need::power, Need::water,
-                                  Need::freshWater, Need::food,    Need::trash};
+constexpr std::array warningOrder{Need::Road,       Need::Railway, Need::Power, Need::Water,
+                                  Need::FreshWater, Need::Food,    Need::Trash};
 
 // translatable
 std::string_view complaintAbout(const Building& building, Need need) {
@@ -23,8 +23,8 @@ std::string_view complaintAbout(const Building& building, Need need) {
                                                            "you do not have enough water to run your city",
                                                            "you do not have enough food to run your city",
                                                            "you do not have enough trash collection to run your city"};
-    if (need == Need::road && building->onRoad && !building.isOnRoad) return "must be placed on a valid road";
-    if (need == Need::freshWater && building->nextToWater && !building.has[Resource::water]) {
+    if (need == Need::Road && building->onRoad && !building.isOnRoad) return "must be placed on a valid road";
+    if (need == Need::FreshWater && building->nextToWater && !building.has[Resource::Water]) {
         return "must be placed near water";
     }
     return complaints[need];
@@ -38,7 +38,7 @@ bool differs(double present, double base) {
 } // namespace
 
 bool isEarning(const Building& building) {
-    constexpr std::array neverEarning{BuildingType::community, BuildingType::utilities, BuildingType::decorations};
+    constexpr std::array neverEarning{BuildingType::Community, BuildingType::Utilities, BuildingType::Decorations};
     return (building->jobs > 0 || building->yield > 0) && building.canYield &&
            std::find(neverEarning.begin(), neverEarning.end(), building->type) == neverEarning.end();
 }
@@ -58,7 +58,7 @@ BuildingWarnings warningsOf(const City& city, TilePos anchor) {
     } else if (!warnings.unmet.empty()) {
         const Need first = warnings.unmet.front();
         warnings.message = language.translate(complaintAbout(building, first));
-        if (first != Need::freshWater) warnings.fixable = first;
+        if (first != Need::FreshWater) warnings.fixable = first;
     } else if (warnings.isShortRunway) {
         warnings.message =
             language.translate("runway is not long enough to function.  it must be at least 5 tiles long");

@@ -10,7 +10,7 @@ namespace {
 constexpr std::int64_t moneyPerUnlockLevel = 10'000;
 
 std::int64_t balance(const Wallet& wallet, Currency currency) {
-    return currency == Currency::gold ? wallet.getGold() : wallet.getMoney();
+    return currency == Currency::Gold ? wallet.getGold() : wallet.getMoney();
 }
 
 } // namespace
@@ -23,7 +23,7 @@ bool isUnlockedBuilding(const GameStats& gameStats, const BuildingSpec& kind) {
 
 std::int64_t unlockPrice(const BuildingSpec& kind, Currency currency) {
     const std::int64_t money = kind.unlock * moneyPerUnlockLevel;
-    return currency == Currency::money ? money : std::max<std::int64_t>(money / moneyPerGold, 1);
+    return currency == Currency::Money ? money : std::max<std::int64_t>(money / moneyPerGold, 1);
 }
 
 bool canAffordUnlock(const GameStats& gameStats, const BuildingSpec& kind, Currency currency) {
@@ -33,7 +33,7 @@ bool canAffordUnlock(const GameStats& gameStats, const BuildingSpec& kind, Curre
 void payForUnlock(GameStats& gameStats, const BuildingSpec& kind, Currency currency) {
     const std::int64_t price = unlockPrice(kind, currency);
     Counters& counters = gameStats.counters;
-    if (currency == Currency::gold) {
+    if (currency == Currency::Gold) {
         gameStats.wallet.addGold(-static_cast<double>(price));
         counters.totalGoldSpent += price;
         counters.totalGoldSpentOnUnlocking += price;

@@ -11,7 +11,7 @@ struct BridgeKind {
 };
 
 constexpr BridgeKind bridgeKinds[] = {
-    {Network::road, roadSpans}, {Network::road, highwaySpans}, {Network::path, footbridgeSpans}};
+    {Network::Road, roadSpans}, {Network::Road, highwaySpans}, {Network::Path, footbridgeSpans}};
 
 /// How an overpass is followed towards one side.
 struct OverpassWalk {
@@ -25,10 +25,10 @@ constexpr PieceSet throughAlongY = "111, 113, 115, 122, 124, 126, 128, 130, 132-
 constexpr PieceSet throughAlongX = "112, 114, 116, 121, 123, 125, 127, 129, 131, 133-139";
 
 constexpr OverpassWalk overpassWalks[] = {
-    {Side::up, "117, 118, 121, 125, 129", throughAlongY, "113, 119, 120, 123, 127, 131"},
-    {Side::right, "118, 119, 122, 126, 130", throughAlongX, "114, 117, 120, 124, 128, 132"},
-    {Side::down, "119, 120, 123, 127, 131", throughAlongY, "111, 117, 118, 121, 125, 129"},
-    {Side::left, "117, 120, 124, 128, 132", throughAlongX, "112, 118, 119, 122, 126, 130"},
+    {Side::Up, "117, 118, 121, 125, 129", throughAlongY, "113, 119, 120, 123, 127, 131"},
+    {Side::Right, "118, 119, 122, 126, 130", throughAlongX, "114, 117, 120, 124, 128, 132"},
+    {Side::Down, "119, 120, 123, 127, 131", throughAlongY, "111, 117, 118, 121, 125, 129"},
+    {Side::Left, "117, 120, 124, 128, 132", throughAlongX, "112, 118, 119, 122, 126, 130"},
 };
 
 class Marker {
@@ -38,7 +38,7 @@ public:
     void select(TilePos at) {
         const Tile& tile = map_[at];
         const bool isSingle = selection_.first == selection_.last;
-        mark(at, isSingle && tile.isOverpass() ? Clearance::overpass : Clearance::selected);
+        mark(at, isSingle && tile.isOverpass() ? Clearance::Overpass : Clearance::Selected);
         if (tile.isBridge()) followBridge(at);
         if (!tile.isOverpass()) return;
         for (const OverpassWalk& walk : overpassWalks) followOverpass(at, walk);
@@ -58,7 +58,7 @@ private:
         for (const auto& [network, spans] : bridgeKinds) {
             for (const Side side : allSides) {
                 for (TilePos at = from; spans.runsAlong(side, map_[at].piece(network)); at = neighbour(at, side)) {
-                    mark(at, Clearance::bridge);
+                    mark(at, Clearance::Bridge);
                 }
             }
         }
@@ -68,9 +68,9 @@ private:
         const bool isBranch = walk.branches.contains(map_[from].indexOverpass());
         if (!isBranch && !walk.through.contains(map_[from].indexOverpass())) return;
 
-        const Clearance beyond = isAlongY(walk.side) ? Clearance::overpassX : Clearance::overpassY;
+        const Clearance beyond = isAlongY(walk.side) ? Clearance::OverpassX : Clearance::OverpassY;
         for (TilePos at = from; map_[at].isOverpass(); at = neighbour(at, walk.side)) {
-            mark(at, selection_.contains(at) ? Clearance::selected : beyond);
+            mark(at, selection_.contains(at) ? Clearance::Selected : beyond);
             const Piece piece = map_[at].indexOverpass();
             if (isBranch ? piece == ramps.towards(opposite(walk.side)) : walk.ends.contains(piece)) return;
         }

@@ -10,16 +10,16 @@ namespace bm {
 class CityMap;
 
 enum class Clearance {
-    selected,  ///< Inside the selection: all surface transport goes.
-    bridge,    ///< Part of a bridge that the selection touches: likewise.
-    overpass,  ///< A single selected tile with an overpass, which alone goes.
-    overpassX, ///< On an overpass that was followed along y. One that crosses it along x stays.
-    overpassY, ///< The same the other way round.
+    Selected,  ///< Inside the selection: all surface transport goes.
+    Bridge,    ///< Part of a bridge that the selection touches: likewise.
+    Overpass,  ///< A single selected tile with an overpass, which alone goes.
+    OverpassX, ///< On an overpass that was followed along y. One that crosses it along x stays.
+    OverpassY, ///< The same the other way round.
 };
 
 struct BulldozeMark {
     TilePos at;
-    Clearance type = Clearance::selected;
+    Clearance type = Clearance::Selected;
 };
 
 /// At most one for each tile, and none on locked land.

@@ -8,14 +8,14 @@
 namespace bm {
 namespace {
 
-constexpr std::array surfaceNetworks{Network::path, Network::road, Network::railway, Network::overpass};
+constexpr std::array surfaceNetworks{Network::Path, Network::Road, Network::Railway, Network::Overpass};
 
 /// What is left of an overpass piece when the span that runs through it one way has gone.
 Piece remainingOverpass(Piece piece, Clearance type) {
     constexpr PieceSet runsAlongX = "121, 123, 125, 127, 129, 131, 133-139";
     constexpr PieceSet runsAlongY = "122, 124, 126, 128, 130, 132-139";
-    if (type == Clearance::overpassX && runsAlongX.contains(piece)) return straights.along(Side::left) + overpassOffset;
-    if (type == Clearance::overpassY && runsAlongY.contains(piece)) return straights.along(Side::up) + overpassOffset;
+    if (type == Clearance::OverpassX && runsAlongX.contains(piece)) return straights.along(Side::Left) + overpassOffset;
+    if (type == Clearance::OverpassY && runsAlongY.contains(piece)) return straights.along(Side::Up) + overpassOffset;
     return 0;
 }
 
@@ -58,7 +58,7 @@ bool Bulldozing::keep() {
     EnumArray<Network, bool> isTouched{};
     int order = 0;
     for (const BulldozeMark& mark : marks_) {
-        city_.listener->animate(mark.at, TileEffect::destroy, ++order);
+        city_.listener->animate(mark.at, TileEffect::Destroy, ++order);
         for (const Network network : surfaceNetworks) isTouched[network] |= city_.map[mark.at].has(network);
         hasStoppedTraffic_ |= city_.map[mark.at].hasSurfaceTransport();
     }
@@ -69,23 +69,23 @@ bool Bulldozing::keep() {
     }
 
     for (const BulldozeMark& mark : marks_) clear(mark);
-    if (isTouched[Network::path]) checkPaths(city_);
-    if (isTouched[Network::road]) checkRoads(city_);
-    if (isTouched[Network::railway]) checkRailway(city_);
-    if (isTouched[Network::overpass]) checkNetwork(city_, Network::overpass);
+    if (isTouched[Network::Path]) checkPaths(city_);
+    if (isTouched[Network::Road]) checkRoads(city_);
+    if (isTouched[Network::Railway]) checkRailway(city_);
+    if (isTouched[Network::Overpass]) checkNetwork(city_, Network::Overpass);
     if (hasStoppedTraffic_) rebuildTransportation(city_);
-    city_.feedback->play(Sound::remove);
+    city_.feedback->play(Sound::Remove);
     return true;
 }
 
 void Bulldozing::clear(const BulldozeMark& mark) {
     Tile& tile = city_.map.edit(mark.at);
-    if (mark.type == Clearance::selected || mark.type == Clearance::bridge) {
+    if (mark.type == Clearance::Selected || mark.type == Clearance::Bridge) {
         for (const Network network : surfaceNetworks) tile.setPiece(network, 0);
         tile.indexBridge = 0;
         city_.map.editTileStats(mark.at).isStation = false;
     } else {
-        tile.setPiece(Network::overpass, remainingOverpass(tile.indexOverpass(), mark.type));
+        tile.setPiece(Network::Overpass, remainingOverpass(tile.indexOverpass(), mark.type));
     }
     city_.listener->groundChanged(mark.at);
 

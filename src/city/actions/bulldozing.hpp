@@ -15,7 +15,7 @@ bool canBulldoze(const Tile& tile);
 
 class Bulldozing : public EditSession {
 public:
-    explicit Bulldozing(City& city) : EditSession(city, {Tool::bulldoze}) {}
+    explicit Bulldozing(City& city) : EditSession(city, {Tool::Bulldoze}) {}
 
     const std::optional<TileRect>& selection() const { return selection_; }
     const std::vector<BulldozeMark>& marks() const { return marks_; }

@@ -32,7 +32,7 @@ bool isLowBuilding(Kind kind) {
 }
 
 bool isPlainDecoration(Kind kind) {
-    return !kind.isTree() && !kind.isLandscape() && kind.search != SearchTag::flag;
+    return !kind.isTree() && !kind.isLandscape() && kind.search != SearchTag::Flag;
 }
 
 struct SubCategory {
@@ -43,25 +43,25 @@ struct SubCategory {
 
 // translatable
 constexpr SubCategory subCategories[] = {
-    {BuildingType::residential, "houses", isLowBuilding},
-    {BuildingType::residential, "towers", isTallBuilding},
-    {BuildingType::commercial, "businesses", isLowBuilding},
-    {BuildingType::commercial, "towers", isTallBuilding},
-    {BuildingType::community, "police", serves<CityService::police>},
-    {BuildingType::community, "fire", serves<CityService::fire>},
-    {BuildingType::community, "health", serves<CityService::health>},
-    {BuildingType::community, "education", serves<CityService::education>},
-    {BuildingType::utilities, "power", produces<Resource::power>},
-    {BuildingType::utilities, "water", produces<Resource::water>},
-    {BuildingType::utilities, "food", produces<Resource::food>},
-    {BuildingType::utilities, "trash", produces<Resource::trash>},
-    {BuildingType::transport, "public transport", isTagged<SearchTag::publicTransport>},
-    {BuildingType::transport, "air", isTagged<SearchTag::air>},
-    {BuildingType::transport, "water", isTagged<SearchTag::water>},
-    {BuildingType::decorations, "trees", [](Kind kind) { return kind.isTree(); }},
-    {BuildingType::decorations, "decorations", isPlainDecoration},
-    {BuildingType::decorations, "flags", isTagged<SearchTag::flag>},
-    {BuildingType::decorations, "landscape", [](Kind kind) { return kind.isLandscape(); }},
+    {BuildingType::Residential, "houses", isLowBuilding},
+    {BuildingType::Residential, "towers", isTallBuilding},
+    {BuildingType::Commercial, "businesses", isLowBuilding},
+    {BuildingType::Commercial, "towers", isTallBuilding},
+    {BuildingType::Community, "police", serves<CityService::Police>},
+    {BuildingType::Community, "fire", serves<CityService::Fire>},
+    {BuildingType::Community, "health", serves<CityService::Health>},
+    {BuildingType::Community, "education", serves<CityService::Education>},
+    {BuildingType::Utilities, "power", produces<Resource::Power>},
+    {BuildingType::Utilities, "water", produces<Resource::Water>},
+    {BuildingType::Utilities, "food", produces<Resource::Food>},
+    {BuildingType::Utilities, "trash", produces<Resource::Trash>},
+    {BuildingType::Transport, "public transport", isTagged<SearchTag::PublicTransport>},
+    {BuildingType::Transport, "air", isTagged<SearchTag::Air>},
+    {BuildingType::Transport, "water", isTagged<SearchTag::Water>},
+    {BuildingType::Decorations, "trees", [](Kind kind) { return kind.isTree(); }},
+    {BuildingType::Decorations, "decorations", isPlainDecoration},
+    {BuildingType::Decorations, "flags", isTagged<SearchTag::Flag>},
+    {BuildingType::Decorations, "landscape", [](Kind kind) { return kind.isLandscape(); }},
 };
 
 bool isListed(Kind kind) {

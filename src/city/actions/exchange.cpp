@@ -23,7 +23,7 @@ ExchangeOffer exchangeOffer(const City& city, Currency receives) {
                         .rate = stockExchangeRate,
                         .lacksLevel = city.gameStats.progress.level < levelForBuyingGold,
                         .lacksStockExchange = city.map.buildingsPlaced[city.catalogue.at(stockExchangeName)] == 0};
-    if (receives == Currency::money) {
+    if (receives == Currency::Money) {
         return {.rate = offer.isLocked() ? moneyPerGold : stockExchangeRate, .mostGold = wallet.getGold()};
     }
     if (!offer.isLocked()) offer.mostGold = wallet.getMoney() / stockExchangeRate;
@@ -32,12 +32,12 @@ ExchangeOffer exchangeOffer(const City& city, Currency receives) {
 
 std::int64_t shortfall(const GameStats& gameStats, const ExchangeQuote& quote) {
     const Wallet& wallet = gameStats.wallet;
-    const bool givesGold = quote.receives == Currency::money;
+    const bool givesGold = quote.receives == Currency::Money;
     return std::max<std::int64_t>(givesGold ? quote.gold - wallet.getGold() : quote.money - wallet.getMoney(), 0);
 }
 
 void applyExchange(GameStats& gameStats, const ExchangeQuote& quote) {
-    const bool givesGold = quote.receives == Currency::money;
+    const bool givesGold = quote.receives == Currency::Money;
     gameStats.wallet.addGold(static_cast<double>(givesGold ? -quote.gold : quote.gold));
     gameStats.wallet.addMoney(static_cast<double>(givesGold ? quote.money : -quote.money));
 

@@ -15,16 +15,16 @@ inline constexpr int levelForBuyingGold = 100;
 inline constexpr int goldWorthConfirming = 50;
 
 struct ExchangeQuote {
-    Currency receives = Currency::money;
+    Currency receives = Currency::Money;
     std::int64_t gold = 0;
     std::int64_t money = 0;
 
-    std::int64_t received() const { return receives == Currency::money ? money : gold; }
+    std::int64_t received() const { return receives == Currency::Money ? money : gold; }
 };
 
 /// One direction of the exchange, as it stands for the player now. Amounts are chosen in whole gold.
 struct ExchangeOffer {
-    Currency receives = Currency::money;
+    Currency receives = Currency::Money;
     std::int64_t rate = 0;     ///< money per gold
     std::int64_t mostGold = 0; ///< what the wallet allows
     bool lacksLevel = false;

@@ -16,8 +16,8 @@ Income extinguishFire(City& city, TilePos anchor) {
 
     city.gameStats.wallet.addMoney(static_cast<double>(reward.money));
     city.gameStats.wallet.addGold(static_cast<double>(reward.gold));
-    city.feedback->play(Sound::extinguish);
-    city.feedback->play(Sound::collect);
+    city.feedback->play(Sound::Extinguish);
+    city.feedback->play(Sound::Collect);
     return reward;
 }
 

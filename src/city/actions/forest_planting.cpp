@@ -100,7 +100,7 @@ void ForestPlanting::regenerate() {
     const std::vector<int> trees = forestTrees(city_.gameStats.settings.forestMode);
     cost_ = 0;
     for (const Move& move : city_.uiMoves.entries()) {
-        city_.listener->animate(move.at, TileEffect::burst, 0);
+        city_.listener->animate(move.at, TileEffect::Burst, 0);
         plant(move.at, move.treeIndex ? *move.treeIndex : *drawTree(trees));
     }
     checkCost();
@@ -117,7 +117,7 @@ bool ForestPlanting::keep() {
 
     const auto cost = static_cast<double>(cost_);
     gameStats.wallet.addMoney(-cost);
-    TypeTotals& decorations = gameStats.counters.byType[BuildingType::decorations];
+    TypeTotals& decorations = gameStats.counters.byType[BuildingType::Decorations];
     decorations.spent += cost;
     decorations.buildings += countAdded();
 

@@ -12,7 +12,7 @@ std::vector<int> forestTrees(int forestMode);
 
 class ForestPlanting : public EditSession {
 public:
-    explicit ForestPlanting(City& city) : EditSession(city, {Tool::trees}) {}
+    explicit ForestPlanting(City& city) : EditSession(city, {Tool::Trees}) {}
 
     std::int64_t cost() const { return cost_; }
     bool isAffordable() const;

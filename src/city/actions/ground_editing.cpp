@@ -8,7 +8,7 @@
 
 namespace bm {
 
-WaterEditing::WaterEditing(City& city) : EditSession(city, {Tool::water}) {
+WaterEditing::WaterEditing(City& city) : EditSession(city, {Tool::Water}) {
     city.traffic->disableBoats();
 }
 
@@ -79,7 +79,7 @@ void WaterEditing::tidyUp(bool) {
 }
 
 TexturePainting::TexturePainting(City& city)
-    : EditSession(city, {Tool::texture, city.gameStats.memory.lastTextureSelected}) {}
+    : EditSession(city, {Tool::Texture, city.gameStats.memory.lastTextureSelected}) {}
 
 int TexturePainting::groundType() const {
     return city_.screen.uiMode.piece;

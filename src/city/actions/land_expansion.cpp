@@ -41,7 +41,7 @@ bool unlockLand(City& city, LandArea area) {
     if (city.map[area.padlock()].building.isPadlock()) removeBuilding(city, area.padlock());
     for (const TilePos at : area.tiles()) {
         city.map.editTileStats(at).isLocked = false;
-        city.listener->animate(at, TileEffect::unlock, 0);
+        city.listener->animate(at, TileEffect::Unlock, 0);
     }
     recalculateAchievements(city);
     return true;

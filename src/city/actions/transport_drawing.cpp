@@ -10,29 +10,29 @@ namespace {
 /// Whether it is the straight that the tile's bridge was built with, which takes the bridge down again.
 bool liftsBridge(const Tile& tile, Network network, Piece piece) {
     const Piece span = tile.piece(network);
-    for (const Side side : {Side::up, Side::left}) {
+    for (const Side side : {Side::Up, Side::Left}) {
         const bool isStraight = piece == straights.along(side);
-        if (network == Network::road && isStraight && roadSpans.runsAlong(side, span)) return true;
-        if (network == Network::road && piece == highwayStraights.along(side) && highwaySpans.runsAlong(side, span)) {
+        if (network == Network::Road && isStraight && roadSpans.runsAlong(side, span)) return true;
+        if (network == Network::Road && piece == highwayStraights.along(side) && highwaySpans.runsAlong(side, span)) {
             return true;
         }
         const bool isFootbridge = footbridgeSpans.runsAlong(side, span) || span == shortFootbridges.along(side);
-        if (network == Network::path && isStraight && isFootbridge) return true;
+        if (network == Network::Path && isStraight && isFootbridge) return true;
     }
     return false;
 }
 
 /// An exit needs dry ground of its own, and must not open on the edge of the map.
 bool hasRoomForExit(const Tile& tile, Network network, TilePos at, Side runs) {
-    const bool isShared = network == Network::road ? tile.isOverpass() || tile.isRailway() : tile.isRoad();
+    const bool isShared = network == Network::Road ? tile.isOverpass() || tile.isRailway() : tile.isRoad();
     return !isShared && !tile.isWater && !tile.isPath() && isOnMap(neighbour(at, opposite(runs)));
 }
 
 bool canLay(const CityMap& map, Network network, TilePos at, Piece piece) {
-    if (network == Network::subway) return true;
+    if (network == Network::Subway) return true;
 
     const Tile& tile = map[at];
-    const bool wantsRoad = network == Network::road && tile.building && tile.building->onRoad;
+    const bool wantsRoad = network == Network::Road && tile.building && tile.building->onRoad;
     if ((map.isTileBuiltOn(at) && !wantsRoad) || tile.isTunnelExit()) return false;
     if (tile.isBridge()) return liftsBridge(tile, network, piece);
     if (const auto runs = tunnelDirection(network, piece); runs && !hasRoomForExit(tile, network, at, *runs)) {
@@ -40,9 +40,9 @@ bool canLay(const CityMap& map, Network network, TilePos at, Piece piece) {
     }
 
     switch (network) {
-    case Network::road: return tile.indexRoad() == 0 || isHighway(tile.indexRoad()) == isHighway(piece);
-    case Network::railway: return !tile.isOverpass() && !doesRailwayFormAnInvalidConnection(map, at, piece);
-    case Network::overpass: return !tile.isRailway();
+    case Network::Road: return tile.indexRoad() == 0 || isHighway(tile.indexRoad()) == isHighway(piece);
+    case Network::Railway: return !tile.isOverpass() && !doesRailwayFormAnInvalidConnection(map, at, piece);
+    case Network::Overpass: return !tile.isRailway();
     default: return true;
     }
 }
@@ -50,9 +50,9 @@ bool canLay(const CityMap& map, Network network, TilePos at, Piece piece) {
 // translatable
 std::string_view refusalOf(Network network, Piece piece) {
     if (tunnelDirection(network, piece)) return "can't build a tunnel here";
-    if (network == Network::railway) return "can't build hyperloop here";
-    if (network == Network::overpass) return "can't build overpass here";
-    if (network == Network::path) return "can't build a path here";
+    if (network == Network::Railway) return "can't build hyperloop here";
+    if (network == Network::Overpass) return "can't build overpass here";
+    if (network == Network::Path) return "can't build a path here";
     return isHighway(piece) ? "can't build highway here" : "can't build a road here";
 }
 
@@ -60,11 +60,11 @@ std::string_view refusalOf(Network network, Piece piece) {
 
 TransportDrawing::TransportDrawing(City& city, Network network, Piece piece)
     : EditSession(city, {toolFor(network), piece}), network_(network) {
-    if (network == Network::path) {
+    if (network == Network::Path) {
         city.traffic->stopPeople();
-    } else if (network == Network::railway) {
+    } else if (network == Network::Railway) {
         city.traffic->stopTrains();
-    } else if (network == Network::subway) {
+    } else if (network == Network::Subway) {
         city.traffic->disableAllAnimations();
         city.gameStats.gates.canAnimate = true;
         city.traffic->enableSubway();
@@ -111,21 +111,21 @@ EditSession::Anchor TransportDrawing::apply(TilePos at) {
 
 void TransportDrawing::layPiece(TilePos at, Piece piece) {
     const Tile& tile = city_.map[at];
-    const std::optional<Side> ramp = network_ == Network::overpass ? ramps.sideOf(piece) : std::nullopt;
+    const std::optional<Side> ramp = network_ == Network::Overpass ? ramps.sideOf(piece) : std::nullopt;
 
     // Each call toggles. A ramp or a bridge's own straight only lifts what is there; any other piece replaces it.
-    const bool onlyLifts = ramp || (tile.isBridge() && network_ != Network::subway);
+    const bool onlyLifts = ramp || (tile.isBridge() && network_ != Network::Subway);
     if (tile.has(network_) && !onlyLifts) addPiece(city_, network_, at, piece);
     addPiece(city_, network_, at, piece);
 
-    const bool leadsOn = !tile.isWater || network_ == Network::overpass || network_ == Network::subway;
+    const bool leadsOn = !tile.isWater || network_ == Network::Overpass || network_ == Network::Subway;
     if (tile.has(network_) && leadsOn) {
         guides_ = findGuides(city_.map, network_, piece, at);
         tunnelGuide_ = findTunnelGuide(city_.map, network_, piece, at);
     }
 
     if (ramp) {
-        redrawSurrounding(city_, Network::road, at);
+        redrawSurrounding(city_, Network::Road, at);
         city_.screen.uiMode.piece = straights.along(*ramp) + overpassOffset;
     } else {
         city_.screen.uiMode.piece = matchingExit(network_, piece).value_or(piece);
@@ -135,7 +135,7 @@ void TransportDrawing::layPiece(TilePos at, Piece piece) {
 
 void TransportDrawing::joinUp(TilePos at) {
     redrawSurrounding(city_, network_, at);
-    if (network_ == Network::railway) checkTrainStations(city_);
+    if (network_ == Network::Railway) checkTrainStations(city_);
 }
 
 void TransportDrawing::layRun(GuidePiece end) {
@@ -160,14 +160,14 @@ void TransportDrawing::layRun(GuidePiece end) {
         }
     };
     retileEnds(network_);
-    if (network_ == Network::overpass) retileEnds(Network::road);
+    if (network_ == Network::Overpass) retileEnds(Network::Road);
 
-    if (network_ == Network::road) {
+    if (network_ == Network::Road) {
         checkRoads(city_);
     } else {
         checkNetwork(city_, network_);
     }
-    if (network_ == Network::railway) checkTrainStations(city_);
+    if (network_ == Network::Railway) checkTrainStations(city_);
     city_.screen.uiMode.piece = end.piece;
 }
 
@@ -175,7 +175,7 @@ void TransportDrawing::layStraight(TilePos at, Piece piece) {
     const Tile& tile = city_.map[at];
     if (!tile.has(network_)) {
         addPiece(city_, network_, at, piece);
-    } else if (!tile.isWater || network_ == Network::overpass || network_ == Network::subway) {
+    } else if (!tile.isWater || network_ == Network::Overpass || network_ == Network::Subway) {
         recordMove(city_, at, true);
         city_.map.edit(at).setPiece(network_, piece);
         city_.listener->groundChanged(at);
@@ -184,12 +184,12 @@ void TransportDrawing::layStraight(TilePos at, Piece piece) {
 
 bool TransportDrawing::keep() {
     Counters& counters = city_.gameStats.counters;
-    std::int64_t& placed = network_ == Network::railway  ? counters.totalRailwayPlaced
-                           : network_ == Network::subway ? counters.totalSubwayPlaced
+    std::int64_t& placed = network_ == Network::Railway  ? counters.totalRailwayPlaced
+                           : network_ == Network::Subway ? counters.totalSubwayPlaced
                                                          : counters.totalRoadsPlaced;
     placed += countAdded();
 
-    const bool changed = !city_.uiMoves.empty() || network_ == Network::subway;
+    const bool changed = !city_.uiMoves.empty() || network_ == Network::Subway;
     if (changed) rebuildTransportation(city_);
     return changed;
 }
@@ -197,13 +197,13 @@ bool TransportDrawing::keep() {
 void TransportDrawing::tidyUp(bool wasKept) {
     clearGuides();
     // Platforms and subway lines are marked in the tile statistics while they are drawn, which no cancel restores.
-    if (!wasKept && (network_ == Network::railway || network_ == Network::subway)) rebuildTransportation(city_);
+    if (!wasKept && (network_ == Network::Railway || network_ == Network::Subway)) rebuildTransportation(city_);
 
-    if (network_ == Network::path) {
+    if (network_ == Network::Path) {
         city_.traffic->startPeople();
-    } else if (network_ == Network::railway) {
+    } else if (network_ == Network::Railway) {
         city_.traffic->startTrains();
-    } else if (network_ == Network::subway) {
+    } else if (network_ == Network::Subway) {
         city_.traffic->disableSubway();
         city_.traffic->enableAllAnimations();
     } else {

@@ -14,10 +14,10 @@ struct Leg {
 
 /// For the four diagonal pieces in the order of their numbers. Pieces two apart make a pair.
 constexpr std::array<Leg, 2> diagonalLegs[] = {
-    {{{Side::up, Side::right}, {Side::left, Side::down}}},
-    {{{Side::up, Side::left}, {Side::right, Side::down}}},
-    {{{Side::right, Side::up}, {Side::down, Side::left}}},
-    {{{Side::left, Side::up}, {Side::down, Side::right}}},
+    {{{Side::Up, Side::Right}, {Side::Left, Side::Down}}},
+    {{{Side::Up, Side::Left}, {Side::Right, Side::Down}}},
+    {{{Side::Right, Side::Up}, {Side::Down, Side::Left}}},
+    {{{Side::Left, Side::Up}, {Side::Down, Side::Right}}},
 };
 
 constexpr Piece firstRoadDiagonal = 39;
@@ -25,9 +25,9 @@ constexpr Piece firstTrackDiagonal = 26;
 
 std::optional<StraightPieces> straightsLike(Network network, Piece piece) {
     StraightPieces pair = straights;
-    if (network == Network::overpass) pair.alongY += overpassOffset;
-    if (network == Network::road && isHighway(piece)) pair = highwayStraights;
-    return piece == pair.along(Side::up) || piece == pair.along(Side::left) ? std::optional(pair) : std::nullopt;
+    if (network == Network::Overpass) pair.alongY += overpassOffset;
+    if (network == Network::Road && isHighway(piece)) pair = highwayStraights;
+    return piece == pair.along(Side::Up) || piece == pair.along(Side::Left) ? std::optional(pair) : std::nullopt;
 }
 
 class GuideFinder {
@@ -57,31 +57,31 @@ public:
 
 private:
     bool needsBridge(TilePos at) const {
-        return map_[at].isWater && (network_ == Network::road || network_ == Network::path);
+        return map_[at].isWater && (network_ == Network::Road || network_ == Network::Path);
     }
 
     /// A diagonal has no heading.
     bool canEnter(TilePos at, Piece piece, std::optional<Side> heading) const {
         const Tile& tile = map_[at];
         if (map_.isTileLocked(at) || tile.has(network_)) return false;
-        if (network_ == Network::subway) return !tile.building.hasSubway();
+        if (network_ == Network::Subway) return !tile.building.hasSubway();
 
-        const bool wantsRoad = network_ == Network::road && tile.building && tile.building->onRoad;
+        const bool wantsRoad = network_ == Network::Road && tile.building && tile.building->onRoad;
         if ((map_.isTileBuiltOn(at) && !wantsRoad) || tile.isTunnelExit()) return false;
 
         switch (network_) {
-        case Network::road: return !tile.isOverpassExit() || (heading && ramps.sideOf(tile.indexOverpass()) != heading);
-        case Network::railway:
+        case Network::Road: return !tile.isOverpassExit() || (heading && ramps.sideOf(tile.indexOverpass()) != heading);
+        case Network::Railway:
             return !tile.isOverpass() && !tile.isBridge() && !doesRailwayFormAnInvalidConnection(map_, at, piece);
-        case Network::overpass: return !tile.isRailway() && !tile.isBridge();
+        case Network::Overpass: return !tile.isRailway() && !tile.isBridge();
         default: return true;
         }
     }
 
     /// Whether the water is clear from here to a shore on which nothing is built.
     bool canCross(TilePos water, Side heading) const {
-        if (network_ == Network::subway) return true;
-        const bool minds = network_ == Network::road || network_ == Network::railway;
+        if (network_ == Network::Subway) return true;
+        const bool minds = network_ == Network::Road || network_ == Network::Railway;
         for (TilePos at = water; isOnMap(at) && !map_.isTileBuiltOn(at); at = neighbour(at, heading)) {
             const Tile& tile = map_[at];
             if (!tile.isWater) return true;
@@ -100,7 +100,7 @@ private:
 
 std::vector<GuidePiece> findGuides(const CityMap& map, Network network, Piece laid, TilePos from) {
     GuideFinder finder(map, network, from);
-    const TurnedPieces diagonals{network == Network::road ? firstRoadDiagonal : firstTrackDiagonal};
+    const TurnedPieces diagonals{network == Network::Road ? firstRoadDiagonal : firstTrackDiagonal};
 
     if (const auto pair = straightsLike(network, laid)) {
         for (const Side heading : allSides) finder.addStraight(heading, pair->along(heading));

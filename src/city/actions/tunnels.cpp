@@ -9,9 +9,9 @@ namespace bm {
 namespace {
 
 std::optional<TurnedPieces> exitsLike(Network network, Piece piece) {
-    if (network == Network::railway && railwayExits.contains(piece)) return railwayExits;
-    if (network == Network::road && roadExits.contains(piece)) return roadExits;
-    if (network == Network::road && highwayExits.contains(piece)) return highwayExits;
+    if (network == Network::Railway && railwayExits.contains(piece)) return railwayExits;
+    if (network == Network::Road && roadExits.contains(piece)) return roadExits;
+    if (network == Network::Road && highwayExits.contains(piece)) return highwayExits;
     return {};
 }
 
@@ -80,13 +80,13 @@ std::vector<TunnelPiece> findTunnels(const CityMap& map, TunnelView view) {
     const auto trace = [&](Network network, TilePos start) {
         const Piece exit = map[start].piece(network);
         const std::optional<Side> runs = tunnelDirection(network, exit);
-        if (runs != Side::down && runs != Side::right) return; // Each tunnel is traced from one end only.
+        if (runs != Side::Down && runs != Side::Right) return; // Each tunnel is traced from one end only.
         const std::optional<TilePos> end = findPartner(map, network, start, *runs);
         if (!end) return;
 
         const char tube = tubeOf(map[*end].piece(network));
         pieces.push_back(exitPiece(start, tube, *runs));
-        pieces.push_back(exitPiece(*end, view == TunnelView::subway ? tube : tubeOf(exit), opposite(*runs)));
+        pieces.push_back(exitPiece(*end, view == TunnelView::Subway ? tube : tubeOf(exit), opposite(*runs)));
         for (TilePos at = neighbour(start, *runs); at != *end; at = neighbour(at, *runs)) {
             const std::string shape = stretchShape(tube, *runs);
             const auto [place, isNew] = stretches.try_emplace(at, shape);
@@ -95,9 +95,9 @@ std::vector<TunnelPiece> findTunnels(const CityMap& map, TunnelView view) {
     };
 
     for (const TilePos at : mapTiles) {
-        if (!map[at].isTunnelExit() || (view == TunnelView::subway && map.isTileLocked(at))) continue;
-        trace(Network::road, at);
-        trace(Network::railway, at);
+        if (!map[at].isTunnelExit() || (view == TunnelView::Subway && map.isTileLocked(at))) continue;
+        trace(Network::Road, at);
+        trace(Network::Railway, at);
     }
     for (const auto& [at, shape] : stretches) pieces.push_back({.at = at, .shape = shape});
     return pieces;

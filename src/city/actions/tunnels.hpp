@@ -28,8 +28,8 @@ std::optional<Piece> matchingExit(Network network, Piece piece);
 std::vector<TunnelPiece> findTunnelGuide(const CityMap& map, Network network, Piece exit, TilePos from);
 
 enum class TunnelView {
-    highlight, ///< Each exit is drawn like its partner.
-    subway,    ///< A tunnel is drawn like its far exit throughout, and not at all if it starts on locked land.
+    Highlight, ///< Each exit is drawn like its partner.
+    Subway,    ///< A tunnel is drawn like its far exit throughout, and not at all if it starts on locked land.
 };
 
 /// Every tunnel that has both its exits.

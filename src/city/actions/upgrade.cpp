@@ -16,11 +16,11 @@ namespace {
 constexpr double levelsToDoubleFigure = 5;
 constexpr double levelsToDoubleOutput = 10;
 constexpr double freeUpgradeXpDivisor = 10;
-constexpr std::array productOrder{Resource::power, Resource::water, Resource::trash, Resource::food};
+constexpr std::array productOrder{Resource::Power, Resource::Water, Resource::Trash, Resource::Food};
 
 int levelsBought(const Building& building, UpgradeTo to) {
     const int left = maxUpgrade - building.upgrade;
-    return to == UpgradeTo::maximum ? left : std::min(left, 1);
+    return to == UpgradeTo::Maximum ? left : std::min(left, 1);
 }
 
 /// The new room is taken to fill as well as the old has.
@@ -34,7 +34,7 @@ void addTo(UpgradeQuote& quote, const City& city, TilePos anchor) {
     const int levels = levelsBought(building, quote.to);
     if (levels == 0) return;
     quote.tiles.push_back(anchor);
-    quote.cost += quote.to == UpgradeTo::maximum ? getUpgradeMaxCost(building) : getUpgradeCost(building);
+    quote.cost += quote.to == UpgradeTo::Maximum ? getUpgradeMaxCost(building) : getUpgradeCost(building);
     quote.xp +=
         static_cast<double>(building->xp * levels) / (hasFreeUpgrades(*building.spec) ? freeUpgradeXpDivisor : 1);
 
@@ -68,17 +68,17 @@ private:
     // translatable
     void addForType() {
         switch (kind_.type) {
-        case BuildingType::decorations: add(gains_.happiness, "happiness"); return add(gains_.ecology, "ecology");
-        case BuildingType::utilities:
+        case BuildingType::Decorations: add(gains_.happiness, "happiness"); return add(gains_.ecology, "ecology");
+        case BuildingType::Utilities:
             if (const auto product = firstProduct(kind_, productOrder)) add(gains_.output, toText(*product));
             return add(gains_.people, "employment");
-        case BuildingType::community: add(gains_.people, "employment"); return add(gains_.happiness, "happiness");
-        case BuildingType::arcologies:
+        case BuildingType::Community: add(gains_.people, "employment"); return add(gains_.happiness, "happiness");
+        case BuildingType::Arcologies:
             if (quote_.isWholeKind) return;
             addResidents();
             add(gains_.people, "employment");
             return addIncome();
-        case BuildingType::residential: addResidents(); return addIncome();
+        case BuildingType::Residential: addResidents(); return addIncome();
         default: kind_.jobs > 0 ? add(gains_.people, "employment") : addResidents(); return addIncome();
         }
     }
@@ -128,7 +128,7 @@ UpgradeQuote quoteUpgrade(const City& city, TilePos anchor, UpgradeTo to) {
     gains.people = peopleGain(building, present, levelsBought(building, to));
     roundDown(gains);
     gains.ecology = std::abs(gains.ecology);
-    if (to == UpgradeTo::nextLevel) {
+    if (to == UpgradeTo::NextLevel) {
         if (building->jobs > 0 || building->residential > 0) gains.people = std::max(gains.people, 1.0);
         if (firstProduct(*building.spec, productOrder)) gains.output = std::max(gains.output, 1.0);
     }

@@ -12,7 +12,7 @@ namespace bm {
 struct BuildingSpec;
 struct City;
 
-enum class UpgradeTo { nextLevel, maximum };
+enum class UpgradeTo { NextLevel, Maximum };
 
 struct UpgradeGains {
     double people = 0;
@@ -25,7 +25,7 @@ struct UpgradeGains {
 struct UpgradeQuote {
     const BuildingSpec* kind = nullptr;
     std::vector<TilePos> tiles;
-    UpgradeTo to = UpgradeTo::nextLevel;
+    UpgradeTo to = UpgradeTo::NextLevel;
     bool isWholeKind = false;
     std::int64_t cost = 0;
     double xp = 0;

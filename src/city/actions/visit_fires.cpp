@@ -10,7 +10,7 @@ namespace {
 constexpr int firesPerVisit = 5;
 
 bool canBurn(const Building& building) {
-    return building.isBuilt() && building->type != BuildingType::decorations && !building->isRunway &&
+    return building.isBuilt() && building->type != BuildingType::Decorations && !building->isRunway &&
            !building->isTaxiway && !building->onRoad && building->emitter.empty();
 }
 

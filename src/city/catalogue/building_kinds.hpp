@@ -9,22 +9,22 @@
 namespace bm {
 
 enum class BuildingType : std::uint8_t {
-    admin, ///< The padlock only; never listed.
-    residential,
-    commercial,
-    industrial,
-    community,
-    sports,
-    utilities,
-    transport,
-    decorations,
-    arcologies,
-    count
+    Admin, ///< The padlock only; never listed.
+    Residential,
+    Commercial,
+    Industrial,
+    Community,
+    Sports,
+    Utilities,
+    Transport,
+    Decorations,
+    Arcologies,
+    Count
 };
 
-enum class Resource : std::uint8_t { power, water, food, trash, count };
+enum class Resource : std::uint8_t { Power, Water, Food, Trash, Count };
 
-inline constexpr std::array allResources{Resource::power, Resource::water, Resource::food, Resource::trash};
+inline constexpr std::array allResources{Resource::Power, Resource::Water, Resource::Food, Resource::Trash};
 
 /// The money that one traded unit of a resource brings or costs. All four trade alike.
 constexpr int sellPrice(Resource) {
@@ -32,36 +32,36 @@ constexpr int sellPrice(Resource) {
 }
 
 /// `emergency` counts as police, fire and health together.
-enum class CityService : std::uint8_t { police, fire, health, education, emergency, count };
+enum class CityService : std::uint8_t { Police, Fire, Health, Education, Emergency, Count };
 
 /// The services that a building can be covered by.
-inline constexpr std::array basicServices{CityService::police, CityService::fire, CityService::health,
-                                          CityService::education};
+inline constexpr std::array basicServices{CityService::Police, CityService::Fire, CityService::Health,
+                                          CityService::Education};
 
 /// Whether a building that offers `offered` gives the basic service `wanted`.
 constexpr bool provides(CityService offered, CityService wanted) {
-    return offered == wanted || (offered == CityService::emergency && wanted != CityService::education);
+    return offered == wanted || (offered == CityService::Emergency && wanted != CityService::Education);
 }
 
 enum class TransportKind : std::uint8_t {
-    buses,
-    train,
-    subway,
-    balloon,
-    airports,
-    drone,
-    space,
-    speedboat,
-    passengerport,
-    seaports,
-    count
+    Buses,
+    Train,
+    Subway,
+    Balloon,
+    Airports,
+    Drone,
+    Space,
+    Speedboat,
+    Passengerport,
+    Seaports,
+    Count
 };
 
 /// A sub-filter of the build catalogue.
-enum class SearchTag : std::uint8_t { flag, publicTransport, water, air, count };
+enum class SearchTag : std::uint8_t { Flag, PublicTransport, Water, Air, Count };
 
 /// The side of the job market that an arcology's jobs count on.
-enum class Employment : std::uint8_t { commercial, industrial, count };
+enum class Employment : std::uint8_t { Commercial, Industrial, Count };
 
 /// The lower-case English word for a value: "residential", "power", "public transport".
 std::string_view toText(BuildingType);

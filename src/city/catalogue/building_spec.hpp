@@ -15,7 +15,7 @@ struct BuildingSpec {
     std::string name;         ///< The unique code: "r1", "m26", "padlock".
     std::string displayName;  ///< Lower-case English, translated when shown; or the player's own name for the kind.
     std::string originalName; ///< The catalogue's `displayName`, so that a rename can be undone.
-    BuildingType type = BuildingType::admin;
+    BuildingType type = BuildingType::Admin;
     int index = 0; ///< Position in `Catalogue::buildings()`, from 0.
 
     // The picture, in map units, and the side of the square footprint, 1 to 4 tiles.
@@ -37,7 +37,7 @@ struct BuildingSpec {
     // What it does for the city.
     int residential = 0;
     int jobs = 0;
-    Employment employment = Employment::industrial; ///< Arcologies only.
+    Employment employment = Employment::Industrial; ///< Arcologies only.
     EnumArray<Resource, int> resources{};           ///< Positive produces, negative consumes.
     int pollution = 0;                              ///< Negative cleans.
     int happiness = 0;
@@ -72,7 +72,7 @@ struct BuildingSpec {
     bool needs(Resource resource) const { return resources[resource] < 0; }
     bool produces(Resource resource) const { return resources[resource] > 0; }
 
-    bool isPadlock() const { return type == BuildingType::admin; }
+    bool isPadlock() const { return type == BuildingType::Admin; }
     bool isTree() const { return isBuildingATree(name); }
     bool isLandscape() const { return isBuildingALandscape(name); }
     bool isDecoration() const { return isBuildingADecoration(name); }

@@ -147,7 +147,7 @@ void readTraits(RowReader& reader, BuildingSpec& spec) {
     reader.read("search", spec.search);
     std::string employment;
     reader.read("employment", employment);
-    spec.employment = kindFromText<Employment>(employment).value_or(Employment::industrial);
+    spec.employment = kindFromText<Employment>(employment).value_or(Employment::Industrial);
 
     reader.read("emitter", spec.emitter);
     reader.read("emitterX", spec.emitterX);

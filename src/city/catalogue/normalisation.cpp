@@ -28,9 +28,9 @@ int roundTo5(double value) {
 }
 
 void applyPremiumRules(PackagedRow& row) {
-    const bool isDecoration = row.spec.type == BuildingType::decorations;
+    const bool isDecoration = row.spec.type == BuildingType::Decorations;
     for (Resource resource : allResources) row.resources[resource] = isDecoration ? 0 : premiumUse[resource];
-    row.happiness = row.spec.type == BuildingType::community ? 50'000 : 1500;
+    row.happiness = row.spec.type == BuildingType::Community ? 50'000 : 1500;
     row.pollution = isDecoration ? -50'000 : -1500;
 }
 
@@ -50,7 +50,7 @@ void applyTransportRules(PackagedRow& row) {
     if (row.spec.isRunway) {
         row.resources.fill(0);
     } else if (row.spec.jobs == 0) {
-        row.resources[Resource::water] = row.resources[Resource::food] = row.resources[Resource::trash] = 0;
+        row.resources[Resource::Water] = row.resources[Resource::Food] = row.resources[Resource::Trash] = 0;
         row.pollution = 0;
     }
 
@@ -81,12 +81,12 @@ void applyArcologyRules(PackagedRow& row) {
 void applyRulesOfKind(PackagedRow& row) {
     if (row.spec.isPremium) return applyPremiumRules(row);
     switch (row.spec.type) {
-    case BuildingType::decorations: return applyDecorationRules(row);
-    case BuildingType::utilities: return applyUtilityRules(row);
-    case BuildingType::transport: return applyTransportRules(row);
-    case BuildingType::arcologies: return applyArcologyRules(row);
-    case BuildingType::community:
-    case BuildingType::sports: row.happiness = row.spec.gold > 0 ? row.spec.gold * 100 : perPrice(row, 100); return;
+    case BuildingType::Decorations: return applyDecorationRules(row);
+    case BuildingType::Utilities: return applyUtilityRules(row);
+    case BuildingType::Transport: return applyTransportRules(row);
+    case BuildingType::Arcologies: return applyArcologyRules(row);
+    case BuildingType::Community:
+    case BuildingType::Sports: row.happiness = row.spec.gold > 0 ? row.spec.gold * 100 : perPrice(row, 100); return;
     default: return;
     }
 }

@@ -65,8 +65,8 @@ void AccountLink::checkAndLoadASavedCity(Owner owner, LinkChannel channel,
             if (isWorthTakingOver(found)) onOtherCity(*found);
         });
     };
-    if (channel == LinkChannel::email) return bindAndLookUp(true);
-    (channel == LinkChannel::google ? google : apple).connect(owner, bindAndLookUp);
+    if (channel == LinkChannel::Email) return bindAndLookUp(true);
+    (channel == LinkChannel::Google ? google : apple).connect(owner, bindAndLookUp);
 }
 
 void AccountLink::bind(LinkChannel channel) {
@@ -74,7 +74,7 @@ void AccountLink::bind(LinkChannel channel) {
     const std::string& id = link_.context.stats.account.*facts.id;
     link_.send({.script = facts.bindScript,
                 .body = Form().add(facts.field, id).add("id", link_.cityId()),
-                .headers = CityHeaders::capitalised});
+                .headers = CityHeaders::Capitalised});
     log_.logEvent(id.empty() || id == Account::noId
                       ? fmt::format("city was disconnected from {}", facts.nameInEvents)
                       : fmt::format("city was connected to {} - {}", facts.nameInEvents, id));

@@ -8,7 +8,7 @@ namespace bm {
 
 struct OutsideServices;
 
-enum class LinkChannel { email, google, apple, count };
+enum class LinkChannel { Email, Google, Apple, Count };
 
 /// "email", "google" or "apple".
 std::string_view toText(LinkChannel);

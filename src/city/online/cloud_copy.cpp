@@ -52,7 +52,7 @@ bool isWorthKeeping(const GameStats& stats) {
 void CloudCopy::getTime() {
     setGameTime(link_.context.loop.clock().unixSeconds());
     logLine("internet status = {}", link_.isOnline());
-    link_.request(scope_, {.script = "gettime.php", .headers = CityHeaders::none}, [this](ServerReply reply) {
+    link_.request(scope_, {.script = "gettime.php", .headers = CityHeaders::None}, [this](ServerReply reply) {
         if (!reply) {
             logLine("Cannot get server time");
         } else if (const auto time = readServerTime(*reply)) {
@@ -117,7 +117,7 @@ void CloudCopy::getLastUpdated(Owner owner, OnReply onReply) {
 void CloudCopy::updateScore() {
     link_.send({.script = "setscore.php",
                 .query = Form().add("score", link_.context.stats.progress.score),
-                .headers = CityHeaders::capitalised});
+                .headers = CityHeaders::Capitalised});
 }
 
 ServerCall CloudCopy::recordCall(std::string_view script, const std::string& cityId) const {

@@ -40,7 +40,7 @@ void Community::getFriends(Owner owner, OnCities onCities) {
 }
 
 void Community::getVisitsAndLikes(Owner owner, VisitorList list, OnCities onCities) {
-    const std::string_view action = list == VisitorList::views ? "view" : "likes";
+    const std::string_view action = list == VisitorList::Views ? "view" : "likes";
     if (!requestCities(owner, {.script = "getvisitlike.php", .query = Form().add("action", action)}, onCities)) {
         link_.showNoConnection();
         onCities(std::nullopt);
@@ -56,7 +56,7 @@ void Community::getGamePicture(Owner owner, const OtherGame& game, std::function
     // Pictures are named by the same rule as cities: letters, digits, "-" and "_".
     if (!isValidCityId(game.graphic)) return;
     const std::string file = "games/" + game.graphic + ".jpg";
-    link_.request(owner, {.script = file, .headers = CityHeaders::none, .onWebsite = true},
+    link_.request(owner, {.script = file, .headers = CityHeaders::None, .onWebsite = true},
                   [onPicture](ServerReply reply) {
                       if (reply) onPicture(*reply);
                   });

@@ -6,9 +6,9 @@
 
 namespace bm {
 
-enum class LeaderboardSort { bm, bm250, bm500, bm750, rating, views, likes, random, count };
+enum class LeaderboardSort { Bm, Bm250, Bm500, Bm750, Rating, Views, Likes, Random, Count };
 
-enum class VisitorList { views, likes };
+enum class VisitorList { Views, Likes };
 
 /// While offline nothing is sent and no callback is called, unless a comment says otherwise.
 class Community {

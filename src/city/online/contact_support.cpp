@@ -25,8 +25,8 @@ std::string percentText(double share) {
 }
 
 std::string_view detailText(Detail detail) {
-    if (detail == Detail::high) return "high";
-    return detail == Detail::medium ? "medium" : "off";
+    if (detail == Detail::High) return "high";
+    return detail == Detail::Medium ? "medium" : "off";
 }
 
 } // namespace

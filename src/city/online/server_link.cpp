@@ -13,8 +13,8 @@ namespace {
 
 std::vector<HttpHeader> headersFor(CityHeaders style, const std::string& cityId) {
     std::vector<HttpHeader> headers;
-    if (style != CityHeaders::none) {
-        headers.push_back({style == CityHeaders::capitalised ? "Device" : "device", cityId});
+    if (style != CityHeaders::None) {
+        headers.push_back({style == CityHeaders::Capitalised ? "Device" : "device", cityId});
         headers.push_back({"hash", md5Hex(cityId)});
     }
     headers.push_back({"Content-Type", "application/x-www-form-urlencoded"});

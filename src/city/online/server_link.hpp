@@ -25,9 +25,9 @@ struct OnlineContext {
 
 /// How a request names its city.
 enum class CityHeaders {
-    standard,
-    capitalised, ///< "Device" for "device", as four scripts expect.
-    none,
+    Standard,
+    Capitalised, ///< "Device" for "device", as four scripts expect.
+    None,
 };
 
 struct ServerCall {
@@ -35,7 +35,7 @@ struct ServerCall {
     std::string query;
     std::optional<std::string> body; ///< Makes it a POST.
     std::string cityId;              ///< Whom the headers name, if not the player's own city.
-    CityHeaders headers = CityHeaders::standard;
+    CityHeaders headers = CityHeaders::Standard;
     bool onWebsite = false;
     bool evenOffline = false;
 };

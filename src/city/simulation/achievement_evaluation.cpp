@@ -21,64 +21,64 @@ Measures measure(const GameStats& gameStats) {
     Measures measures;
     const auto use = [&](auto figure, auto... titles) { ((measures[titles] = static_cast<double>(figure)), ...); };
 
-    use(byType[BuildingType::residential].buildings, houseBuilder, masterDeveloper);
-    use(byType[BuildingType::commercial].buildings, entrepreneur, beTheBoss);
-    use(byType[BuildingType::industrial].buildings, industrialMagnate, industrialMogul);
-    use(byType[BuildingType::community].buildings, communitySpirit);
-    use(byType[BuildingType::utilities].buildings, communityProvider);
-    use(byType[BuildingType::transport].buildings, logistician, transportation);
-    use(byType[BuildingType::decorations].buildings, natureLover, conservationist);
-    use(byType[BuildingType::sports].buildings, teamBuilder);
+    use(byType[BuildingType::Residential].buildings, HouseBuilder, MasterDeveloper);
+    use(byType[BuildingType::Commercial].buildings, Entrepreneur, BeTheBoss);
+    use(byType[BuildingType::Industrial].buildings, IndustrialMagnate, IndustrialMogul);
+    use(byType[BuildingType::Community].buildings, CommunitySpirit);
+    use(byType[BuildingType::Utilities].buildings, CommunityProvider);
+    use(byType[BuildingType::Transport].buildings, Logistician, Transportation);
+    use(byType[BuildingType::Decorations].buildings, NatureLover, Conservationist);
+    use(byType[BuildingType::Sports].buildings, TeamBuilder);
 
-    use(byType[BuildingType::residential].spent, developer);
-    use(byType[BuildingType::commercial].spent, commercialBaron);
-    use(byType[BuildingType::industrial].spent, captainOfIndustry);
-    use(byType[BuildingType::community].spent, communityFocused);
-    use(byType[BuildingType::transport].spent, transitManager);
-    use(byType[BuildingType::decorations].spent, ecologist);
-    use(byType[BuildingType::sports].spent, teamManager);
+    use(byType[BuildingType::Residential].spent, Developer);
+    use(byType[BuildingType::Commercial].spent, CommercialBaron);
+    use(byType[BuildingType::Industrial].spent, CaptainOfIndustry);
+    use(byType[BuildingType::Community].spent, CommunityFocused);
+    use(byType[BuildingType::Transport].spent, TransitManager);
+    use(byType[BuildingType::Decorations].spent, Ecologist);
+    use(byType[BuildingType::Sports].spent, TeamManager);
 
-    use(byType[BuildingType::commercial].collections, taxInspector);
-    use(byType[BuildingType::industrial].collections, taxCollector);
-    use(byType[BuildingType::transport].collections, taxMinister);
-    use(byType[BuildingType::sports].collections, teamTreasurer);
+    use(byType[BuildingType::Commercial].collections, TaxInspector);
+    use(byType[BuildingType::Industrial].collections, TaxCollector);
+    use(byType[BuildingType::Transport].collections, TaxMinister);
+    use(byType[BuildingType::Sports].collections, TeamTreasurer);
 
-    use(counters.totalRoadsPlaced, roadWorker);
-    use(counters.totalRailwayPlaced, trackLayer);
-    use(counters.totalSubwayPlaced, subwayOperator);
-    use(counters.totalWaterPlaced, riverMaster);
-    use(counters.totalTexturesChanged, gardener);
-    use(counters.totalBuildingsMoved, relocator, landscaper);
-    use(counters.totalBuildingsDestroyed, demolisher);
-    use(counters.totalBuildingsUpgraded, improver);
-    use(counters.totalUpgradesToLevelTen, masterUpgrader, masterImprover);
-    use(counters.totalMoneySpent, cityInvestor);
-    use(counters.totalGoldSpent, bigSpender, cityTycoon);
-    use(counters.totalGoldCollected, goldMiner);
-    use(counters.citiesVisited, socialButterfly);
-    use(counters.citiesLiked, networker);
-    use(counters.otherCityFires, firefighter);
+    use(counters.totalRoadsPlaced, RoadWorker);
+    use(counters.totalRailwayPlaced, TrackLayer);
+    use(counters.totalSubwayPlaced, SubwayOperator);
+    use(counters.totalWaterPlaced, RiverMaster);
+    use(counters.totalTexturesChanged, Gardener);
+    use(counters.totalBuildingsMoved, Relocator, Landscaper);
+    use(counters.totalBuildingsDestroyed, Demolisher);
+    use(counters.totalBuildingsUpgraded, Improver);
+    use(counters.totalUpgradesToLevelTen, MasterUpgrader, MasterImprover);
+    use(counters.totalMoneySpent, CityInvestor);
+    use(counters.totalGoldSpent, BigSpender, CityTycoon);
+    use(counters.totalGoldCollected, GoldMiner);
+    use(counters.citiesVisited, SocialButterfly);
+    use(counters.citiesLiked, Networker);
+    use(counters.otherCityFires, Firefighter);
 
-    use(totals.residential, cityBuilder, masterCityBuilder);
-    use(totals.totalJobs(), cityEmployer, masterEmployer);
-    use(totals.ecology, cleanAir);
+    use(totals.residential, CityBuilder, MasterCityBuilder);
+    use(totals.totalJobs(), CityEmployer, MasterEmployer);
+    use(totals.ecology, CleanAir);
 
     const auto useResource = [&](Resource resource, AchievementId maker, AchievementId seller, AchievementId buyer) {
         use(totals.resources[resource].produced, maker);
         use(gameStats.trade[resource].totalSold, seller);
         use(gameStats.trade[resource].totalPurchased, buyer);
     };
-    useResource(Resource::power, powerMad, powerSeller, powerBuyer);
-    useResource(Resource::water, waterProvider, waterSeller, waterBuyer);
-    useResource(Resource::food, horticulturist, foodSeller, foodBuyer);
-    useResource(Resource::trash, trashCollector, trashSeller, trashBuyer);
+    useResource(Resource::Power, PowerMad, PowerSeller, PowerBuyer);
+    useResource(Resource::Water, WaterProvider, WaterSeller, WaterBuyer);
+    useResource(Resource::Food, Horticulturist, FoodSeller, FoodBuyer);
+    useResource(Resource::Trash, TrashCollector, TrashSeller, TrashBuyer);
 
-    use(gameStats.wallet.getMoney(), cityBanker);
-    use(gameStats.wallet.getGold(), prospector);
-    use(gameStats.warehouse.capacity(), storageDepot);
-    use(static_cast<double>(gameStats.progress.timePlayed) / secondsPerHour, attentiveHost);
-    use(gameStats.progress.citySize, landOwner, landProprietor);
-    use(gameStats.progress.unlockedBuildingsCount, cutTheRibbon);
+    use(gameStats.wallet.getMoney(), CityBanker);
+    use(gameStats.wallet.getGold(), Prospector);
+    use(gameStats.warehouse.capacity(), StorageDepot);
+    use(static_cast<double>(gameStats.progress.timePlayed) / secondsPerHour, AttentiveHost);
+    use(gameStats.progress.citySize, LandOwner, LandProprietor);
+    use(gameStats.progress.unlockedBuildingsCount, CutTheRibbon);
     return measures;
 }
 
@@ -141,7 +141,7 @@ void recalculateAchievements(City& city) {
         states[title.id] = evaluate(title, measures[title.id], savedStar, city.language);
         allStars += states[title.id].star;
     }
-    AchievementState& host = states[AchievementId::masterfulHost];
+    AchievementState& host = states[AchievementId::MasterfulHost];
     host = evaluateHost(allStars, host.star, city.language);
     gameStats.achievements = std::move(states);
 }

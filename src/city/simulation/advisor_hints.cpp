@@ -51,10 +51,10 @@ Hint missingResource(const GameStats& gameStats, const Language& language) {
 
 Hint missingAccess(const GameStats& gameStats, const Language& language) {
     if (gameStats.totals.buildingsWithoutRoads > 0) {
-        return GameMessage{language.translate("there are buildings that need roads"), Need::road};
+        return GameMessage{language.translate("there are buildings that need roads"), Need::Road};
     }
     if (gameStats.totals.buildingsWithoutRailway > 0) {
-        return GameMessage{language.translate("there are buildings that need hyperloop"), Need::railway};
+        return GameMessage{language.translate("there are buildings that need hyperloop"), Need::Railway};
     }
     return std::nullopt;
 }
@@ -150,10 +150,10 @@ std::string incomeText(double multiplier, const Language& language, Random& rand
 std::optional<GameMessage> advisorHint(const City& city, int turn) {
     const CityTotals& totals = city.gameStats.totals;
     if (turn % turnsBetweenHappiness == 0) {
-        return GameMessage{happinessText(totals.happinessRatio, city.language), MessageTopic::happiness};
+        return GameMessage{happinessText(totals.happinessRatio, city.language), MessageTopic::Happiness};
     }
     if (turn % turnsBetweenIncome == 0 && totals.incomeMultiplier < healthyIncome) {
-        return GameMessage{incomeText(totals.incomeMultiplier, city.language, city.random), MessageTopic::income};
+        return GameMessage{incomeText(totals.incomeMultiplier, city.language, city.random), MessageTopic::Income};
     }
     for (const auto problem : problems) {
         if (Hint hint = problem(city.gameStats, city.language)) return hint;

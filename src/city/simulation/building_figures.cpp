@@ -15,17 +15,17 @@ constexpr double outputPerUpgrade = 0.1;
 /// The estimate is kinder to transport and arcologies than the recalculation will be.
 double estimatedHappiness(const Building& building) {
     switch (building->type) {
-    case BuildingType::community:
-    case BuildingType::decorations:
-    case BuildingType::transport:
-    case BuildingType::arcologies: return upgraded(building, building->happiness);
+    case BuildingType::Community:
+    case BuildingType::Decorations:
+    case BuildingType::Transport:
+    case BuildingType::Arcologies: return upgraded(building, building->happiness);
     default: return building->happiness - building.upgrade;
     }
 }
 
 double estimatedPollution(const Building& building) {
     if (building->pollution > 0) return emittedPollution(building) * (1 - building.pollutionFactor);
-    if (building->type == BuildingType::decorations) return upgradedOutput(building, building->pollution);
+    if (building->type == BuildingType::Decorations) return upgradedOutput(building, building->pollution);
     return building->pollution;
 }
 
@@ -35,7 +35,7 @@ void reCalculateStatisticsForBuilding(City& city, TilePos anchor) {
     if (!city.map[anchor].building) return;
 
     Building& building = city.map.edit(anchor).building;
-    if (building->type == BuildingType::transport) rebuildTransportationStats(city);
+    if (building->type == BuildingType::Transport) rebuildTransportationStats(city);
 
     RuntimeFigures& figures = building.rt;
     for (const Resource resource : allResources) figures.resources[resource] = resourceFlow(building, resource);
@@ -66,7 +66,7 @@ double resourceFlow(const Building& building, Resource resource) {
 
 double emittedPollution(const Building& building) {
     if (building->pollution > 0) return building->pollution + building.upgrade;
-    if (building->type == BuildingType::decorations) return upgraded(building, building->pollution);
+    if (building->type == BuildingType::Decorations) return upgraded(building, building->pollution);
     return building->pollution;
 }
 

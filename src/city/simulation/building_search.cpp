@@ -10,9 +10,9 @@ namespace {
 
 constexpr int tileCount = maxTilesX * maxTilesY;
 
-constexpr std::array typesByTab{BuildingType::residential, BuildingType::commercial,  BuildingType::industrial,
-                                BuildingType::community,   BuildingType::sports,      BuildingType::utilities,
-                                BuildingType::transport,   BuildingType::decorations, BuildingType::arcologies};
+constexpr std::array typesByTab{BuildingType::Residential, BuildingType::Commercial,  BuildingType::Industrial,
+                                BuildingType::Community,   BuildingType::Sports,      BuildingType::Utilities,
+                                BuildingType::Transport,   BuildingType::Decorations, BuildingType::Arcologies};
 
 bool anchors(const CityMap& map, TilePos at, std::string_view name) {
     return map[at].building && map[at].building.name() == name;

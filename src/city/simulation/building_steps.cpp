@@ -51,7 +51,7 @@ double pollutionFactorAt(const CityMap& map, TilePos anchor, int size) {
 
 /// Upgrades crowd a building, unless it is there to be enjoyed.
 double happinessAtWork(const Building& building) {
-    const bool isEnjoyed = building->type == BuildingType::community || building->type == BuildingType::decorations;
+    const bool isEnjoyed = building->type == BuildingType::Community || building->type == BuildingType::Decorations;
     return isEnjoyed ? upgraded(building, building->happiness) : building->happiness - building.upgrade;
 }
 
@@ -117,7 +117,7 @@ void putBuildingsToWork(Survey& survey) {
         }
         building.rt = {};
         if (building->needsRoad && !building.hasRoad) ++totals.buildingsWithoutRoads;
-        if (lacks(building, Need::railway)) ++totals.buildingsWithoutRailway;
+        if (lacks(building, Need::Railway)) ++totals.buildingsWithoutRailway;
     });
 }
 

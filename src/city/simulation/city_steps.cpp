@@ -26,9 +26,9 @@ constexpr double bestFactor = 1.5;
 constexpr double worstHappinessRatio = 0.5;
 
 constexpr std::pair<BuildingType, Series> jobSeries[] = {
-    {BuildingType::commercial, Series::commercial}, {BuildingType::industrial, Series::industrial},
-    {BuildingType::community, Series::community},   {BuildingType::transport, Series::transport},
-    {BuildingType::sports, Series::sports},         {BuildingType::utilities, Series::utilities},
+    {BuildingType::Commercial, Series::Commercial}, {BuildingType::Industrial, Series::Industrial},
+    {BuildingType::Community, Series::Community},   {BuildingType::Transport, Series::Transport},
+    {BuildingType::Sports, Series::Sports},         {BuildingType::Utilities, Series::Utilities},
 };
 
 struct Sums {
@@ -41,8 +41,8 @@ struct Sums {
 };
 
 BuildingType sectorOf(const BuildingSpec& spec) {
-    if (spec.type != BuildingType::arcologies) return spec.type;
-    return spec.employment == Employment::commercial ? BuildingType::commercial : BuildingType::industrial;
+    if (spec.type != BuildingType::Arcologies) return spec.type;
+    return spec.employment == Employment::Commercial ? BuildingType::Commercial : BuildingType::Industrial;
 }
 
 double happinessFactorOf(const Building& building, const TileStats& stats) {
@@ -71,8 +71,8 @@ void addSite(Sums& sums, const Tile& tile) {
 void writeTotals(CityTotals& totals, const Sums& sums) {
     using enum BuildingType;
     totals.residential = floorToInt64(sums.residents);
-    totals.commercial = floorToInt64(sums.jobs[commercial] + sums.jobs[community] + sums.jobs[sports]);
-    totals.industrial = floorToInt64(sums.jobs[industrial] + sums.jobs[transport] + sums.jobs[utilities]);
+    totals.commercial = floorToInt64(sums.jobs[Commercial] + sums.jobs[Community] + sums.jobs[Sports]);
+    totals.industrial = floorToInt64(sums.jobs[Industrial] + sums.jobs[Transport] + sums.jobs[Utilities]);
     for (const auto& [type, series] : jobSeries) totals.jobs[type] = floorToInt64(sums.jobs[type]);
     totals.pollution = floorToInt64(sums.pollution);
     totals.ecology = floorToInt64(sums.ecology);
@@ -82,14 +82,14 @@ void writeTotals(CityTotals& totals, const Sums& sums) {
 
 void writeHistory(History& history, const CityTotals& totals) {
     const auto write = [&](Series series, std::int64_t figure) { history.today(series) = static_cast<double>(figure); };
-    write(Series::residential, totals.residential);
+    write(Series::Residential, totals.residential);
     for (const auto& [type, series] : jobSeries) write(series, totals.jobs[type]);
-    write(Series::netWorth, totals.netWorth);
-    write(Series::ecology, totals.ecology);
-    write(Series::pollution, totals.pollution);
-    write(Series::balance, totals.balance());
-    history.today(Series::happiness) = totals.happiness;
-    history.today(Series::income); // Its graph starts with the others, before anything has been earned.
+    write(Series::NetWorth, totals.netWorth);
+    write(Series::Ecology, totals.ecology);
+    write(Series::Pollution, totals.pollution);
+    write(Series::Balance, totals.balance());
+    history.today(Series::Happiness) = totals.happiness;
+    history.today(Series::Income); // Its graph starts with the others, before anything has been earned.
 }
 
 bool isTooPolluted(const CityTotals& totals) {
@@ -181,7 +181,7 @@ void setIncomeMultiplier(Survey& survey) {
     const double sinceStart = divideOr(totals.happiness, totals.startHappiness, 1);
     totals.happinessRatio = easedForBeginners(mclamp(sinceStart, worstHappinessRatio, bestFactor), level);
     totals.incomeMultiplier = mclamp(employment * totals.happinessRatio, 0, bestFactor);
-    gameStats.history.today(Series::happinessRatio) = totals.happinessRatio;
+    gameStats.history.today(Series::HappinessRatio) = totals.happinessRatio;
     survey.advisorWarning |= totals.happinessRatio < worryingFactor || totals.incomeMultiplier < worryingFactor;
 }
 

@@ -8,7 +8,7 @@
 
 namespace bm {
 
-enum class MessageTopic { happiness, income };
+enum class MessageTopic { Happiness, Income };
 
 /// The picture of a kind of building, with a plus sign: "build more of these".
 struct SuggestedBuilding {

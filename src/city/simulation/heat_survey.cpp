@@ -18,20 +18,20 @@ constexpr double waterHappiness = 40;
 
 /// A large building shows the mean of its footprint for these, and its anchor's figure for the others.
 constexpr bool isAveraged(HeatTopic topic) {
-    return topic <= education;
+    return topic <= Education;
 }
 
 /// So that a few giants do not wash out the rest of the city.
 constexpr std::pair<HeatTopic, double> scaleCaps[] = {
-    {happiness, 20'000}, {residents, 10'000}, {employment, 10'000}, {landValue, 1e9}, {income, 500'000},
+    {Happiness, 20'000}, {Residents, 10'000}, {Employment, 10'000}, {LandValue, 1e9}, {Income, 500'000},
 };
 
 constexpr HeatTopic topicFor(CityService service) {
-    return static_cast<HeatTopic>(static_cast<int>(police) + static_cast<int>(service));
+    return static_cast<HeatTopic>(static_cast<int>(Police) + static_cast<int>(service));
 }
 
 constexpr HeatTopic topicFor(Resource resource) {
-    return static_cast<HeatTopic>(static_cast<int>(power) + static_cast<int>(resource));
+    return static_cast<HeatTopic>(static_cast<int>(Power) + static_cast<int>(resource));
 }
 
 bool hasPeople(const Building& building) {
@@ -41,19 +41,19 @@ bool hasPeople(const Building& building) {
 bool wantsService(const Building& building, CityService service) {
     if (!building.isBuilt() || building.isTree() || building->isLandscape()) return false;
     if (!building.canYield || building->onWater) return false;
-    if (service == CityService::education) {
-        return building->type == BuildingType::residential || building->type == BuildingType::arcologies;
+    if (service == CityService::Education) {
+        return building->type == BuildingType::Residential || building->type == BuildingType::Arcologies;
     }
-    return building->type != BuildingType::decorations && hasPeople(building);
+    return building->type != BuildingType::Decorations && hasPeople(building);
 }
 
 /// For a tile on which the topic has something to say.
 bool deservesBar(const Building& building, HeatTopic topic) {
     switch (topic) {
-    case residents: return building.rt.residential > 0;
-    case employment: return building.rt.jobs > 0;
-    case income: return building.hasYield();
-    case upgrades: return true;
+    case Residents: return building.rt.residential > 0;
+    case Employment: return building.rt.jobs > 0;
+    case Income: return building.hasYield();
+    case Upgrades: return true;
     default: return hasPeople(building);
     }
 }
@@ -89,10 +89,10 @@ void HeatSurvey::takeOwnFigures(TilePos at) {
     const Building& building = map_[at].building;
     Figures& figures = figures_[at];
 
-    figures[pollution] = mclamp(stats.air.pollution, -5000.0, 400.0);
+    figures[Pollution] = mclamp(stats.air.pollution, -5000.0, 400.0);
     for (const CityService service : basicServices) figures[topicFor(service)] = mclamp(stats.coverage[service], 0, 1);
     if (!building) return;
-    figures[upgrades] = building.upgrade;
+    figures[Upgrades] = building.upgrade;
     for (const Resource resource : allResources) figures[topicFor(resource)] = building.rt.resources[resource];
 }
 
@@ -101,14 +101,14 @@ void HeatSurvey::spreadFigures(TilePos at) {
         const int size = building.size();
         const double earnings =
             static_cast<double>(building->yieldGold > 0 ? building->yieldGold * moneyPerGold : building->yield);
-        spread(happiness, building.rt.happiness, at, size);
-        spread(landValue, building.rt.price, at, size);
-        spread(residents, building.rt.residential, at, size);
-        spread(employment, building.rt.jobs, at, size);
-        spread(income, earnings, at, size);
+        spread(HeatTopic::Happiness, building.rt.happiness, at, size);
+        spread(HeatTopic::LandValue, building.rt.price, at, size);
+        spread(HeatTopic::Residents, building.rt.residential, at, size);
+        spread(HeatTopic::Employment, building.rt.jobs, at, size);
+        spread(HeatTopic::Income, earnings, at, size);
     } else if (map_[at].isWater) {
-        spread(landValue, waterLandValue, at, 1);
-        spread(happiness, waterHappiness, at, 1);
+        spread(HeatTopic::LandValue, waterLandValue, at, 1);
+        spread(HeatTopic::Happiness, waterHappiness, at, 1);
     }
 }
 
@@ -138,29 +138,29 @@ void HeatSurvey::findScales() {
             lowest_[topic] = std::min(lowest_[topic], figures[topic]);
         }
     }
-    highest_[ecology] = std::max(highest_[pollution], -lowest_[pollution]);
-    highest_[upgrades] = maxUpgrade;
+    highest_[Ecology] = std::max(highest_[Pollution], -lowest_[Pollution]);
+    highest_[Upgrades] = maxUpgrade;
     for (const CityService service : basicServices) highest_[topicFor(service)] = 1;
     for (const auto& [topic, cap] : scaleCaps) highest_[topic] = std::min(highest_[topic], cap);
 
     // A city with hardly a fault is not painted red for the little that there is.
-    if (highest_[pollution] < 10) highest_[pollution] = 100;
-    if (lowest_[happiness] > -100) lowest_[happiness] = 0;
+    if (highest_[Pollution] < 10) highest_[Pollution] = 100;
+    if (lowest_[Happiness] > -100) lowest_[Happiness] = 0;
 }
 
 HeatReading HeatSurvey::readTile(HeatTopic topic, TilePos at) const {
     const Building& building = map_[at].building;
-    const double figure = topic == ecology ? -figures_[at][pollution] : figures_[at][topic];
+    const double figure = topic == Ecology ? -figures_[at][Pollution] : figures_[at][topic];
     const auto reading = [&](double share, bool isBad) {
         return HeatReading{.value = mclamp(share, -1, 1), .isBad = isBad, .addBar = deservesBar(building, topic)};
     };
 
     if (figure > 0) {
         const double share = divideOr(figure, highest_[topic]);
-        return topic == pollution ? reading(-share, true) : reading(share, false);
+        return topic == Pollution ? reading(-share, true) : reading(share, false);
     }
-    if (topic == happiness && figure < -1 && lowest_[topic] != 0) return reading(-figure / lowest_[topic], true);
-    if (topic >= power && figure < 0) return reading(divideOr(figure, lowest_[topic]), true);
+    if (topic == Happiness && figure < -1 && lowest_[topic] != 0) return reading(-figure / lowest_[topic], true);
+    if (topic >= Power && figure < 0) return reading(divideOr(figure, lowest_[topic]), true);
     return {.addBar = hasPeople(building)};
 }
 

@@ -12,23 +12,23 @@ namespace bm {
 class CityMap;
 
 enum class HeatTopic {
-    ecology,
-    pollution,
-    happiness,
-    landValue,
-    police,
-    fire,
-    health,
-    education,
-    income,
-    residents,
-    employment,
-    upgrades,
-    power,
-    water,
-    food,
-    trash,
-    count
+    Ecology,
+    Pollution,
+    Happiness,
+    LandValue,
+    Police,
+    Fire,
+    Health,
+    Education,
+    Income,
+    Residents,
+    Employment,
+    Upgrades,
+    Power,
+    Water,
+    Food,
+    Trash,
+    Count
 };
 
 /// The service whose coverage the topic shows, if it is one of those four.

@@ -15,15 +15,15 @@ bool lacks(const Building& building, Need need) {
     if (!building) return false;
 
     switch (need) {
-    case Need::road: return (building->needsRoad && !building.hasRoad) || (building->onRoad && !building.isOnRoad);
-    case Need::railway: return building->needsRailway && !building.hasRailway;
-    case Need::freshWater:
-        return (building->nextToWater && !building.has[Resource::water]) || (building->onWater && !building.isOnWater);
-    case Need::power: return lacksSupply(building, Resource::power);
-    case Need::water: return lacksSupply(building, Resource::water);
-    case Need::food: return lacksSupply(building, Resource::food);
-    case Need::trash: return lacksSupply(building, Resource::trash);
-    case Need::count: break;
+    case Need::Road: return (building->needsRoad && !building.hasRoad) || (building->onRoad && !building.isOnRoad);
+    case Need::Railway: return building->needsRailway && !building.hasRailway;
+    case Need::FreshWater:
+        return (building->nextToWater && !building.has[Resource::Water]) || (building->onWater && !building.isOnWater);
+    case Need::Power: return lacksSupply(building, Resource::Power);
+    case Need::Water: return lacksSupply(building, Resource::Water);
+    case Need::Food: return lacksSupply(building, Resource::Food);
+    case Need::Trash: return lacksSupply(building, Resource::Trash);
+    case Need::Count: break;
     }
     return false;
 }

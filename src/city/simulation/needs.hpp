@@ -12,10 +12,10 @@ struct Building;
 class CityMap;
 
 /// In the order in which they are warned of. `freshWater` is a shore to stand beside, or water to stand on.
-enum class Need { road, railway, freshWater, power, water, food, trash, count };
+enum class Need { Road, Railway, FreshWater, Power, Water, Food, Trash, Count };
 
 constexpr Need needFor(Resource resource) {
-    return static_cast<Need>(static_cast<int>(Need::power) + static_cast<int>(resource));
+    return static_cast<Need>(static_cast<int>(Need::Power) + static_cast<int>(resource));
 }
 
 /// As of the last recalculation. A tile without a building lacks nothing.

@@ -14,14 +14,14 @@ constexpr int restartDelayMs = 100;
 constexpr int failuresAllowed = 3;
 
 enum class Pace {
-    oneFrame,
-    sliced,   ///< A few columns in each frame.
-    withNext, ///< So small that the next step shares its frame.
+    OneFrame,
+    Sliced,   ///< A few columns in each frame.
+    WithNext, ///< So small that the next step shares its frame.
 };
 
 struct Step {
     void (*run)(Survey&);
-    Pace pace = Pace::oneFrame;
+    Pace pace = Pace::OneFrame;
 };
 
 /// The achievements follow as a twelfth step, which not every run takes.
@@ -30,12 +30,12 @@ constexpr Step steps[] = {
     {setTradeAside},
     {supplyConsumers},
     {clearAir},
-    {spreadPollution, Pace::sliced},
-    {showWarnings, Pace::sliced},
-    {measureAir, Pace::sliced},
+    {spreadPollution, Pace::Sliced},
+    {showWarnings, Pace::Sliced},
+    {measureAir, Pace::Sliced},
     {putBuildingsToWork},
     {addUpTotals},
-    {setIncomeMultiplier, Pace::withNext},
+    {setIncomeMultiplier, Pace::WithNext},
     {rankCity},
 };
 constexpr std::size_t achievementStep = std::size(steps);
@@ -43,7 +43,7 @@ constexpr std::size_t achievementStep = std::size(steps);
 constexpr int framesOfWork = [] {
     int frames = 1;
     for (const Step& step : steps) {
-        if (step.pace != Pace::withNext) frames += step.pace == Pace::sliced ? maxTilesX / columnsPerSlice : 1;
+        if (step.pace != Pace::WithNext) frames += step.pace == Pace::Sliced ? maxTilesX / columnsPerSlice : 1;
     }
     return frames;
 }();
@@ -132,7 +132,7 @@ bool Recalculation::advance(Run& run, bool evaluatesAchievements) {
     if (step_ == achievementStep) {
         if (evaluatesAchievements) loop_.protect([this] { recalculateAchievements(city_); });
         ++step_;
-    } else if (steps[step_].pace == Pace::sliced) {
+    } else if (steps[step_].pace == Pace::Sliced) {
         runSlice();
     } else {
         runWholeStep(run);
@@ -156,7 +156,7 @@ void Recalculation::runSlice() {
 void Recalculation::runWholeStep(Run& run) {
     survey_.area = mapTiles;
     const bool succeeded = loop_.protect([this] {
-        if (steps[step_].pace == Pace::withNext) steps[step_++].run(survey_);
+        if (steps[step_].pace == Pace::WithNext) steps[step_++].run(survey_);
         steps[step_].run(survey_);
         if (step_ + 1 == achievementStep) listener_->advisorWarningChanged(survey_.advisorWarning);
         ++step_;

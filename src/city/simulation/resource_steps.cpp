@@ -21,8 +21,8 @@ constexpr EnumArray<Need, std::string_view> complaints{"has no road",  "has no r
 void findAccess(const CityMap& map, TilePos at, Building& building) {
     const int size = building->size;
     if (building->needsRoad) building.hasRoad = isNextToTransport(map, at, size);
-    if (building->needsRailway) building.hasRailway = isNextToRailway(map, at, size, RailTrack::platform);
-    if (building->nextToWater) building.has[Resource::water] = isNextToWater(map, at, size);
+    if (building->needsRailway) building.hasRailway = isNextToRailway(map, at, size, RailTrack::Platform);
+    if (building->nextToWater) building.has[Resource::Water] = isNextToWater(map, at, size);
     if (building->onWater) building.isOnWater = isOnWater(map, at, size);
     if (building->onRoad) building.isOnRoad = map[at].isRoad();
 }
@@ -30,7 +30,7 @@ void findAccess(const CityMap& map, TilePos at, Building& building) {
 /// A producer needs no supplies of its own to work, and only its first product counts.
 std::optional<Resource> productOf(const Building& building) {
     if (building->needsRoad && !building.hasRoad) return std::nullopt;
-    if (building->nextToWater && !building.has[Resource::water]) return std::nullopt;
+    if (building->nextToWater && !building.has[Resource::Water]) return std::nullopt;
 
     for (const Resource resource : allResources) {
         if (building->produces(resource)) return resource;
@@ -54,7 +54,7 @@ bool drawSupply(ResourceBalance& balance, Trade& trade, double demand) {
 void supply(GameStats& gameStats, Building& building) {
     for (const Resource resource : allResources) {
         const bool isStranded =
-            resource == Resource::water && building->needs(resource) && lacks(building, Need::freshWater);
+            resource == Resource::Water && building->needs(resource) && lacks(building, Need::FreshWater);
         const double flow = isStranded ? 0 : resourceFlow(building, resource);
         building.rt.resources[resource] = flow;
         if (flow < 0) {
@@ -82,7 +82,7 @@ void limitTrade(ResourceBalance& balance, Trade& trade) {
 }
 
 std::string complaint(TilePos at, const Building& building, Need need) {
-    const bool isOffItsRoad = need == Need::road && (!building->needsRoad || building.hasRoad);
+    const bool isOffItsRoad = need == Need::Road && (!building->needsRoad || building.hasRoad);
     return fmt::format("{},{}  {} {}", at.x, at.y, building->displayName,
                        isOffItsRoad ? "invalid road" : complaints[need]);
 }

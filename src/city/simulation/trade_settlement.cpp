@@ -7,7 +7,7 @@
 namespace bm {
 namespace {
 
-constexpr std::array tradeOrder{Resource::power, Resource::water, Resource::trash, Resource::food};
+constexpr std::array tradeOrder{Resource::Power, Resource::Water, Resource::Trash, Resource::Food};
 
 void sell(GameStats& gameStats, Settlement& settlement) {
     double total = 0;
@@ -21,7 +21,7 @@ void sell(GameStats& gameStats, Settlement& settlement) {
         total += proceeds;
     }
     settlement.sold = floorToInt64(total);
-    gameStats.counters.byType[BuildingType::utilities].valueCollected += total;
+    gameStats.counters.byType[BuildingType::Utilities].valueCollected += total;
 }
 
 void buy(GameStats& gameStats, Settlement& settlement) {
@@ -41,7 +41,7 @@ void buy(GameStats& gameStats, Settlement& settlement) {
         total += cost;
     }
     settlement.purchased = floorToInt64(total);
-    gameStats.counters.byType[BuildingType::utilities].spent += static_cast<double>(settlement.purchased);
+    gameStats.counters.byType[BuildingType::Utilities].spent += static_cast<double>(settlement.purchased);
     gameStats.counters.totalMoneySpent += settlement.purchased;
 }
 
@@ -52,7 +52,7 @@ Settlement settleTrades(City& city) {
     sell(city.gameStats, settlement);
     if (settlement.sold > 0) recalculateAchievements(city);
     buy(city.gameStats, settlement);
-    city.gameStats.history.today(Series::income) += static_cast<double>(settlement.sold - settlement.purchased);
+    city.gameStats.history.today(Series::Income) += static_cast<double>(settlement.sold - settlement.purchased);
     return settlement;
 }
 

@@ -20,16 +20,16 @@ constexpr Piece stationTrackByMask[] = {0, 1, 3, 5, 4, 7, 10, 14, 2, 8, 9, 12, 6
 constexpr EnumArray<TransportKind, double> capacityPerUnit = [] {
     using enum TransportKind;
     EnumArray<TransportKind, double> units;
-    units[buses] = 500;
-    units[train] = 2'500;
-    units[subway] = 1'500;
-    units[balloon] = 50;
-    units[airports] = 500;
-    units[drone] = 750;
-    units[space] = 50'000;
-    units[speedboat] = 150;
-    units[passengerport] = 10'000;
-    units[seaports] = 1'000'000;
+    units[Buses] = 500;
+    units[Train] = 2'500;
+    units[Subway] = 1'500;
+    units[Balloon] = 50;
+    units[Airports] = 500;
+    units[Drone] = 750;
+    units[Space] = 50'000;
+    units[Speedboat] = 150;
+    units[Passengerport] = 10'000;
+    units[Seaports] = 1'000'000;
     return units;
 }();
 constexpr double runwayCapacityPerUnit = 1'000;
@@ -90,19 +90,19 @@ void markNetworks(const CityMap& map, TilePos at, TransportMarks& marks) {
 
 /// For a tunnel exit, the side on which its line is above ground.
 std::optional<Side> mouthOf(const Tile& tile, Network network) {
-    if (network == Network::railway) return railwayExits.sideOf(tile.indexRailway());
+    if (network == Network::Railway) return railwayExits.sideOf(tile.indexRailway());
     const auto side = roadExits.sideOf(tile.indexRoad());
     return side ? side : highwayExits.sideOf(tile.indexRoad());
 }
 
 std::optional<TilePos> findOtherExit(const CityMap& map, TilePos exit) {
-    const Network network = mouthOf(map[exit], Network::road) ? Network::road : Network::railway;
+    const Network network = mouthOf(map[exit], Network::Road) ? Network::Road : Network::Railway;
     const Side mouth = *mouthOf(map[exit], network);
     const Side inwards = opposite(mouth);
     for (TilePos at = neighbour(exit, inwards); isOnMap(at); at = neighbour(at, inwards)) {
         const auto otherMouth = mouthOf(map[at], network);
         if (otherMouth == inwards) return at;
-        if (otherMouth == mouth && network == Network::railway) break;
+        if (otherMouth == mouth && network == Network::Railway) break;
     }
     return std::nullopt;
 }
@@ -172,10 +172,10 @@ void rebuildTransportationStats(City& city) {
     double runwayUnits = 0;
     for (const TilePos at : mapTiles) {
         const Building& building = city.map[at].building;
-        if (!building || building->type != BuildingType::transport) continue;
+        if (!building || building->type != BuildingType::Transport) continue;
         if (!building->transport || city.map.isTileLocked(at)) continue;
 
-        if (building->transport == TransportKind::airports && building->isRunway) {
+        if (building->transport == TransportKind::Airports && building->isRunway) {
             runwayUnits += building->transportModifier;
         } else {
             units[*building->transport] += (1 + building.upgrade / 10.0) * building->transportModifier;
@@ -184,7 +184,7 @@ void rebuildTransportationStats(City& city) {
 
     auto& capacity = city.gameStats.totals.transportCapacity;
     for (const TransportKind kind : enumValues<TransportKind>()) capacity[kind] = units[kind] * capacityPerUnit[kind];
-    capacity[TransportKind::airports] += runwayUnits * runwayCapacityPerUnit;
+    capacity[TransportKind::Airports] += runwayUnits * runwayCapacityPerUnit;
     city.gameStats.traffic.totalSubwayTrains = countSubwayStations(city) * trainsPerSubwayStation;
 }
 

@@ -36,7 +36,7 @@ struct FieldReader {
     }
     void operator()(std::string_view key, Detail& field) const {
         int number = static_cast<int>(field);
-        (*this)(key, number, {static_cast<int>(Detail::off), static_cast<int>(Detail::medium)});
+        (*this)(key, number, {static_cast<int>(Detail::Off), static_cast<int>(Detail::Medium)});
         field = static_cast<Detail>(number);
     }
     void operator()(std::string_view key, std::string& field) const {

@@ -27,8 +27,8 @@ struct FieldWriter {
         record[key] = std::max<std::int64_t>(value, floorToInt64(range.low));
     }
     void operator()(const std::string& key, double value, SavedRange = {}) { record[key] = plainNumber(value); }
-    void operator()(const std::string& key, bool value, SavedFlag form = SavedFlag::asDigit) {
-        record[key] = form == SavedFlag::asDigit ? Json(value ? 1 : 0) : Json(value);
+    void operator()(const std::string& key, bool value, SavedFlag form = SavedFlag::AsDigit) {
+        record[key] = form == SavedFlag::AsDigit ? Json(value ? 1 : 0) : Json(value);
     }
     void operator()(const std::string& key, Detail value) { record[key] = static_cast<int>(value); }
     void operator()(const std::string& key, const std::string& value) { record[key] = value; }

@@ -3,6 +3,6 @@
 
 namespace bm {
 
-enum class Currency { money, gold };
+enum class Currency { Money, Gold };
 
 } // namespace bm

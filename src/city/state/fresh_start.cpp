@@ -24,7 +24,7 @@ void resetCity(GameStats& stats) {
     stats.counters.goldExchangedForMoney = 0;
     stats.counters.moneyExchangedForGold = 0;
     stats.tutorial.firstLoad = false;
-    stats.settings.detail = Detail::high;
+    stats.settings.detail = Detail::High;
     stats.memory.buildingMenu = {};
 }
 
@@ -50,7 +50,7 @@ void resetProgress(GameStats& stats) {
 } // namespace
 
 std::string_view toText(ResetMode mode) {
-    return mode == ResetMode::hard ? "hard" : "easy";
+    return mode == ResetMode::Hard ? "hard" : "easy";
 }
 
 void setUpNewGame(GameStats& stats, const Clock& clock) {
@@ -69,7 +69,7 @@ void resetGameStats(GameStats& stats, ResetMode mode, const Clock& clock) {
     ++stats.identity.resetCount;
     stats.identity.resetLog += fmt::format("{} {}, ", toText(mode), nowText(clock));
     resetCity(stats);
-    if (mode == ResetMode::hard) resetProgress(stats);
+    if (mode == ResetMode::Hard) resetProgress(stats);
 }
 
 } // namespace bm

@@ -8,7 +8,7 @@ namespace bm {
 class Clock;
 
 /// An easy reset replaces only the city. A hard one also takes back level, money, unlocks, counters and achievements.
-enum class ResetMode { easy, hard };
+enum class ResetMode { Easy, Hard };
 
 std::string_view toText(ResetMode);
 

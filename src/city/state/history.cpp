@@ -32,12 +32,12 @@ void History::shiftDay() {
 }
 
 void History::fillMissingBalance() {
-    std::vector<double>& balance = series_[Series::balance];
-    while (balance.size() < series_[Series::residential].size()) {
+    std::vector<double>& balance = series_[Series::Balance];
+    while (balance.size() < series_[Series::Residential].size()) {
         const int day = static_cast<int>(balance.size());
-        const double commerce = at(Series::commercial, day) + at(Series::community, day);
-        const double industry = at(Series::industrial, day) + at(Series::utilities, day) + at(Series::transport, day);
-        balance.push_back(at(Series::residential, day) - commerce - industry);
+        const double commerce = at(Series::Commercial, day) + at(Series::Community, day);
+        const double industry = at(Series::Industrial, day) + at(Series::Utilities, day) + at(Series::Transport, day);
+        balance.push_back(at(Series::Residential, day) - commerce - industry);
     }
 }
 

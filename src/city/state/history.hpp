@@ -8,21 +8,21 @@
 namespace bm {
 
 enum class Series {
-    residential,
-    commercial,
-    industrial,
-    community,
-    transport,
-    sports,
-    utilities,
-    netWorth,
-    ecology,
-    pollution,
-    happiness,
-    balance,
-    happinessRatio,
-    income,
-    count
+    Residential,
+    Commercial,
+    Industrial,
+    Community,
+    Transport,
+    Sports,
+    Utilities,
+    NetWorth,
+    Ecology,
+    Pollution,
+    Happiness,
+    Balance,
+    HappinessRatio,
+    Income,
+    Count
 };
 
 class History {

@@ -8,7 +8,7 @@
 namespace bm {
 
 /// How much moves on the map. The numbers are those of the save file.
-enum class Detail { off = 0, high = 1, medium = 2 };
+enum class Detail { Off = 0, High = 1, Medium = 2 };
 
 struct PlayerSettings {
     static constexpr double minYScaleOffset = 0.8;
@@ -18,7 +18,7 @@ struct PlayerSettings {
     std::string language = "en";
     bool sound = true;
     bool music = true;
-    Detail detail = Detail::high;
+    Detail detail = Detail::High;
     bool weather = true;
     bool dayNight = true;
     double yScaleOffset = defaultYScaleOffset; ///< The perspective: the map's vertical squash.

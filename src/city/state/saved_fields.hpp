@@ -12,7 +12,7 @@ struct SavedRange {
 };
 
 /// How a flag is written.
-enum class SavedFlag { asDigit, asBoolean };
+enum class SavedFlag { AsDigit, AsBoolean };
 
 /// The last second of the year 9999.
 constexpr std::int64_t latestGameTime = 253'402'300'799;
@@ -35,11 +35,11 @@ struct TypeKeys {
 };
 
 constexpr TypeKeys typeKeys[] = {
-    {BuildingType::residential, "Residential", true, true}, {BuildingType::commercial, "Commercial", true, true},
-    {BuildingType::industrial, "Industrial", true, true},   {BuildingType::community, "Community", false, false},
-    {BuildingType::utilities, "Utilities", false, true},    {BuildingType::decorations, "Decorations", false, false},
-    {BuildingType::transport, "Transport", true, true},     {BuildingType::sports, "Sports", true, true},
-    {BuildingType::arcologies, "Arcology", true, true},     {std::nullopt, "Special", true, true},
+    {BuildingType::Residential, "Residential", true, true}, {BuildingType::Commercial, "Commercial", true, true},
+    {BuildingType::Industrial, "Industrial", true, true},   {BuildingType::Community, "Community", false, false},
+    {BuildingType::Utilities, "Utilities", false, true},    {BuildingType::Decorations, "Decorations", false, false},
+    {BuildingType::Transport, "Transport", true, true},     {BuildingType::Sports, "Sports", true, true},
+    {BuildingType::Arcologies, "Arcology", true, true},     {std::nullopt, "Special", true, true},
 };
 
 constexpr EnumArray<Resource, std::string_view> capitalisedResources{"Power", "Water", "Food", "Trash"};
@@ -58,7 +58,7 @@ void accountFields(auto& account, auto& social, auto& field) {
     field.textOrNumber("gpId", account.gpId);
     field.textOrNumber("appleId", account.appleId);
     field("email", account.email);
-    field("hasInternetSave", account.hasInternetSave, SavedFlag::asBoolean);
+    field("hasInternetSave", account.hasInternetSave, SavedFlag::AsBoolean);
     field("appRated", account.appRated);
     field("appRatedValue", account.appRatedValue, {0, 5});
     field("lastNotificationID", account.lastNotificationID);
@@ -84,7 +84,7 @@ void settingsFields(auto& settings, auto& field) {
     field("manualMode", settings.manualMode);
     field("texturingMode", settings.texturingMode);
     field("forestMode", settings.forestMode, {1, PlayerSettings::forestModes});
-    field("dontShowRoadUpgradeWarning", settings.dontShowRoadUpgradeWarning, SavedFlag::asBoolean);
+    field("dontShowRoadUpgradeWarning", settings.dontShowRoadUpgradeWarning, SavedFlag::AsBoolean);
 }
 
 void progressFields(auto& progress, auto& field) {
@@ -95,7 +95,7 @@ void progressFields(auto& progress, auto& field) {
     field("daysPlayed", progress.daysPlayed);
     field("citySize", progress.citySize, {0, UnlockedAreas::maxCitySize});
     field("unlockedBuildingsCount", progress.unlockedBuildingsCount);
-    field("premiumBuildings", progress.premiumBuildings, SavedFlag::asBoolean);
+    field("premiumBuildings", progress.premiumBuildings, SavedFlag::AsBoolean);
     field("mg_level", progress.miniGameLevel, {.low = 1});
     field("mg_hintsRemaining", progress.miniGameHintsRemaining, notNegative);
 }

@@ -17,7 +17,7 @@ void CityReset::begin(ResetMode mode, LandscapeChoice landscape) {
 
     saver_.holdConfig();
     resetGameStats(context_.stats, mode, context_.loop.clock());
-    if (mode == ResetMode::hard) context_.city.catalogue.restoreNames();
+    if (mode == ResetMode::Hard) context_.city.catalogue.restoreNames();
     context_.online.log.logEvent(fmt::format("the city was {} reset", toText(mode)));
 
     builder_.clear();
@@ -30,7 +30,7 @@ void CityReset::begin(ResetMode mode, LandscapeChoice landscape) {
     context_.loop.after(builder_.mapScope(), buildDelayMs, [this, landscape = std::move(landscape)] {
         builder_.buildResetMap(landscape);
         saver_.writeMapThenConfig();
-        builder_.startPlay(MapArrival::reset);
+        builder_.startPlay(MapArrival::Reset);
     });
 }
 

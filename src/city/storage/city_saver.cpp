@@ -23,7 +23,7 @@ void CitySaver::saveMap(SaveOptions options, std::function<void()> onDone) {
     }
     Gates& gates = context_.stats.gates;
     gates.saving = true;
-    context_.listener->showSaveIcon(SaveIcon::saving);
+    context_.listener->showSaveIcon(SaveIcon::Saving);
 
     // An older save that went on would finish later, and put its older columns over these.
     const bool upload = options.upload || (sliced_ && sliced_->upload);
@@ -128,7 +128,7 @@ void CitySaver::uploadIfWanted(bool wanted, std::string_view mapRecord, std::fun
     const bool mayUpload = stats.gates.gameOnline && !stats.gates.savesBlocked && !context_.mayOverwriteServerCopy;
     if (!wanted || !mayUpload) return complete(onDone);
 
-    context_.listener->showSaveIcon(SaveIcon::uploading);
+    context_.listener->showSaveIcon(SaveIcon::Uploading);
     ++uploadsUnderWay_;
     const bool hadInternetSave = stats.account.hasInternetSave;
     context_.online.cloud.upload(uploads_, configRecord_, mapRecord, [this, hadInternetSave, onDone] {
@@ -142,7 +142,7 @@ void CitySaver::uploadIfWanted(bool wanted, std::string_view mapRecord, std::fun
 void CitySaver::complete(const std::function<void()>& onDone) {
     if (!sliced_ && uploadsUnderWay_ == 0) {
         context_.stats.gates.saving = false;
-        context_.listener->showSaveIcon(SaveIcon::none);
+        context_.listener->showSaveIcon(SaveIcon::None);
     }
     if (onDone) onDone();
 }

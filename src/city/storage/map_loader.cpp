@@ -22,7 +22,7 @@ void MapLoader::getMyMap() {
         context_.online.cloud.fetchMap(builder_.mapScope(), context_.stats.identity.deviceID,
                                        [this](ServerReply reply) { takeReply(reply); });
     } else {
-        goOnWithoutServer(Miss::offline);
+        goOnWithoutServer(Miss::Offline);
     }
 }
 
@@ -50,9 +50,9 @@ void MapLoader::readLocalMap() {
 }
 
 void MapLoader::takeReply(ServerReply reply) {
-    if (reply && trimmedView(*reply).empty()) return goOnWithoutServer(Miss::noMap);
+    if (reply && trimmedView(*reply).empty()) return goOnWithoutServer(Miss::NoMap);
     const std::optional<MapRecord> record = MapRecord::parse(reply.value_or(""));
-    if (!record) return goOnWithoutServer(Miss::failed);
+    if (!record) return goOnWithoutServer(Miss::Failed);
     playDownloadedMap(*record);
 }
 
@@ -71,7 +71,7 @@ void MapLoader::goOnWithoutServer(Miss miss) {
     saver_.releaseConfig();
     if (localMap_) {
         // After a restore the device's map is the older one, and must not be uploaded over the server's.
-        if (miss == Miss::noMap) {
+        if (miss == Miss::NoMap) {
             context_.needsMyMapRefresh = false;
         } else {
             blockSaves();
@@ -81,7 +81,7 @@ void MapLoader::goOnWithoutServer(Miss miss) {
     if (isCityLost(miss)) {
         blockSaves();
         const Language& language = context_.language;
-        context_.logActivity(miss == Miss::offline
+        context_.logActivity(miss == Miss::Offline
                                  ? language.translate("could not restore city map from internet, device is offline")
                                  : language.translate("could not restore city map from internet, no save found"));
     }
@@ -93,7 +93,7 @@ void MapLoader::goOnWithoutServer(Miss miss) {
 bool MapLoader::isCityLost(Miss miss) const {
     const GameStats& stats = context_.stats;
     const bool wasUploaded = stats.progress.level >= CloudCopy::firstLevelKept && stats.account.hasInternetSave;
-    return wasUploaded || (context_.wasConfigRestored && miss != Miss::noMap);
+    return wasUploaded || (context_.wasConfigRestored && miss != Miss::NoMap);
 }
 
 void MapLoader::blockSaves() {
@@ -105,7 +105,7 @@ void MapLoader::play(const MapRecord& record) {
     builder_.buildFrom(record);
     localMap_.reset();
     context_.listener->showLoadingStatus(context_.language.translate("welcome back. preparing your city..."));
-    context_.loop.after(builder_.mapScope(), statusDelayMs, [this] { builder_.startPlay(MapArrival::loaded); });
+    context_.loop.after(builder_.mapScope(), statusDelayMs, [this] { builder_.startPlay(MapArrival::Loaded); });
 }
 
 void MapLoader::spawnNewMap() {
@@ -113,7 +113,7 @@ void MapLoader::spawnNewMap() {
     context_.listener->showLoadingStatus(context_.language.translate("configuring dynamic landscape..."));
     context_.loop.after(builder_.mapScope(), statusDelayMs + newMapDelayMs, [this] {
         builder_.buildFirstMap();
-        builder_.startPlay(MapArrival::loaded);
+        builder_.startPlay(MapArrival::Loaded);
     });
 }
 

@@ -16,7 +16,7 @@ public:
 
 private:
     /// Why the server gave no map.
-    enum class Miss { offline, failed, noMap };
+    enum class Miss { Offline, Failed, NoMap };
 
     void readLocalMap();
     void takeReply(ServerReply);

@@ -10,15 +10,15 @@ namespace {
 /// Tools change the live tiles before the player has confirmed or paid. A save holds the tile without that.
 void appendConfirmedTile(std::string& text, const City& city, TilePos at) {
     const ScreenState& screen = city.screen;
-    const bool isEditing = !screen.uiMode.isIdle() && screen.uiMode.tool != Tool::heatmap;
+    const bool isEditing = !screen.uiMode.isIdle() && screen.uiMode.tool != Tool::Heatmap;
     const bool isSessionOpen = isEditing && !city.uiMoves.isSettled();
     const Move* move = isSessionOpen ? city.uiMoves.find(at) : nullptr;
     if (move) return appendTileRecord(text, move->restore);
     if (!screen.uiMoveObject || screen.uiMoveObject->start != at) return appendTileRecord(text, city.map[at]);
 
     Tile tile = city.map[at];
-    if (screen.uiMode.tool == Tool::building) tile.setBuilding({});
-    if (screen.uiMode.tool == Tool::move) tile.building.mirrorBuilding = screen.uiMoveObject->startMirrorBuilding;
+    if (screen.uiMode.tool == Tool::Building) tile.setBuilding({});
+    if (screen.uiMode.tool == Tool::Move) tile.building.mirrorBuilding = screen.uiMoveObject->startMirrorBuilding;
     appendTileRecord(text, tile);
 }
 

@@ -44,13 +44,13 @@ std::optional<std::string> fromBase64(std::string_view text) {
 SaveCipher::SaveCipher(std::string_view passPhrase) : key_(md5Hex(passPhrase)) {}
 
 std::optional<std::string> SaveCipher::encrypt(std::string_view plainText) const {
-    const std::optional<std::string> cipherText = transform(plainText, Direction::encrypt);
+    const std::optional<std::string> cipherText = transform(plainText, Direction::Encrypt);
     return cipherText ? std::optional(toBase64(*cipherText)) : std::nullopt;
 }
 
 std::optional<std::string> SaveCipher::decrypt(std::string_view fileText) const {
     const std::optional<std::string> cipherText = fromBase64(trimmedView(fileText));
-    return cipherText ? transform(*cipherText, Direction::decrypt) : std::nullopt;
+    return cipherText ? transform(*cipherText, Direction::Decrypt) : std::nullopt;
 }
 
 std::optional<std::string> SaveCipher::transform(std::string_view input, Direction direction) const {

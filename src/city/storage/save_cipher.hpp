@@ -17,7 +17,7 @@ public:
     std::optional<std::string> decrypt(std::string_view fileText) const;
 
 private:
-    enum class Direction { decrypt = 0, encrypt = 1 };
+    enum class Direction { Decrypt = 0, Encrypt = 1 };
 
     std::optional<std::string> transform(std::string_view input, Direction) const;
 

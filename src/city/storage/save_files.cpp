@@ -31,7 +31,7 @@ bool SaveFiles::saveImmediate(std::string_view name, std::string json) {
     if (pending_ && pending_->name == name) cancelWrite();
     Write write{.name = std::string(name), .text = std::move(json), .isImmediate = true};
     while (!write.isOver()) advance(write);
-    return write.step == Write::Step::done;
+    return write.step == Write::Step::Done;
 }
 
 void SaveFiles::cancelWrite() {
@@ -62,30 +62,30 @@ void SaveFiles::advance(Write& write) {
     using Step = Write::Step;
     const std::string temporary = write.name + "tmp";
     if (gates_.savesBlocked) {
-        write.step = Step::failed;
-    } else if (write.step == Step::encrypt) {
+        write.step = Step::Failed;
+    } else if (write.step == Step::Encrypt) {
         std::optional<std::string> fileText = cipher_.encrypt(write.text);
         if (!fileText) return fail(write, "warning: encryption failed for " + write.name);
         write.text = std::move(*fileText);
-        write.step = Step::write;
-    } else if (write.step == Step::write) {
+        write.step = Step::Write;
+    } else if (write.step == Step::Write) {
         if (!files_.write(Folder::Documents, temporary, write.text)) {
             return fail(write, (write.isImmediate ? "warning: could not open temp file for "
                                                   : "warning: cannot write temp file - ") +
                                    write.name);
         }
-        write.step = Step::rename;
+        write.step = Step::Rename;
     } else {
         if (!files_.rename(Folder::Documents, temporary, write.name)) {
             return fail(write, "warning: rename failed - " + write.name);
         }
         logLine("{} {}", write.isImmediate ? "save!" : "save", write.name);
-        write.step = Step::done;
+        write.step = Step::Done;
     }
 }
 
 void SaveFiles::fail(Write& write, const std::string& warning) {
-    write.step = Write::Step::failed;
+    write.step = Write::Step::Failed;
     writeLogLine(warning);
     if (write.isImmediate) warned.emit(warning);
 }

@@ -52,14 +52,14 @@ public:
 
 private:
     struct Write {
-        enum class Step { encrypt, write, rename, done, failed };
+        enum class Step { Encrypt, Write, Rename, Done, Failed };
 
         std::string name;
         std::string text;
         bool isImmediate = false;
-        Step step = Step::encrypt;
+        Step step = Step::Encrypt;
 
-        bool isOver() const { return step == Step::done || step == Step::failed; }
+        bool isOver() const { return step == Step::Done || step == Step::Failed; }
     };
 
     std::optional<std::string> read(std::string_view name) const;

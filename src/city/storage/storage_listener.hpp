@@ -5,12 +5,12 @@
 
 namespace bm {
 
-enum class SaveIcon { none, saving, uploading };
+enum class SaveIcon { None, Saving, Uploading };
 
 enum class MapArrival {
-    loaded, ///< From the device or the server, or newly made.
-    reset,
-    takenOver, ///< Level, money and settings are another city's now.
+    Loaded, ///< From the device or the server, or newly made.
+    Reset,
+    TakenOver, ///< Level, money and settings are another city's now.
 };
 
 struct StorageListener {

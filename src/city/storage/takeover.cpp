@@ -49,7 +49,7 @@ void Takeover::adopt(const ConfigRecord& config, const MapRecord& map) {
     builder_.clear();
     builder_.buildFrom(map);
     saver_.replaceCityOnDisk();
-    builder_.startPlay(MapArrival::takenOver, [this] {
+    builder_.startPlay(MapArrival::TakenOver, [this] {
         saver_.saveData();
         logProgress("synced");
     });

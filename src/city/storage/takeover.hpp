@@ -24,7 +24,7 @@ private:
     MapBuilder& builder_;
     ConfigLoader& config_;
     std::string cityId_;
-    LinkChannel channel_ = LinkChannel::email;
+    LinkChannel channel_ = LinkChannel::Email;
     Scope fetches_;
 };
 

@@ -31,13 +31,13 @@ struct BridgeKind {
 };
 
 constexpr BridgeKind bridgeKinds[] = {
-    {Network::road, straights, roadSpans, deadEnds, roadArt},
-    {Network::road, highwayStraights, highwaySpans, highwayDeadEnds, roadArt},
-    {Network::path, straights, footbridgeSpans, deadEnds, footbridgeArt},
+    {Network::Road, straights, roadSpans, deadEnds, roadArt},
+    {Network::Road, highwayStraights, highwaySpans, highwayDeadEnds, roadArt},
+    {Network::Path, straights, footbridgeSpans, deadEnds, footbridgeArt},
 };
 
 /// The two ways along each axis, the one towards the larger coordinate first.
-constexpr Side axes[] = {Side::down, Side::right};
+constexpr Side axes[] = {Side::Down, Side::Right};
 
 /// The water between a road's or path's end and the far shore.
 struct Crossing {
@@ -57,12 +57,12 @@ bool isOnTheGround(const Tile& tile, Network network) {
 
 /// Away from the road or path that the bridge would carry on. Between two roads there is no telling which.
 std::optional<Side> headingFrom(const CityMap& map, Network network, TilePos at, Side forward) {
-    const TileRect shores = network == Network::path ? mapTiles.grownBy(-1) : mapTiles;
+    const TileRect shores = network == Network::Path ? mapTiles.grownBy(-1) : mapTiles;
     const auto comesFrom = [&](Side side) {
         return shores.contains(neighbour(at, side)) && isOnTheGround(map[neighbour(at, side)], network);
     };
     const bool ahead = comesFrom(forward);
-    if (comesFrom(opposite(forward))) return ahead && network == Network::road ? std::nullopt : std::optional(forward);
+    if (comesFrom(opposite(forward))) return ahead && network == Network::Road ? std::nullopt : std::optional(forward);
     return ahead ? std::optional(opposite(forward)) : std::nullopt;
 }
 
@@ -81,7 +81,7 @@ void setDeck(City& city, Network network, TilePos at, Piece piece, int indexBrid
     tile.setPiece(network, piece);
     tile.indexBridge = static_cast<std::uint8_t>(indexBridge);
     city.listener->groundChanged(at);
-    city.feedback->play(Sound::place);
+    city.feedback->play(Sound::Place);
 }
 
 void layDeck(City& city, Network network, TilePos at, Piece piece, int indexBridge) {
@@ -114,7 +114,7 @@ void laySpan(City& city, const BridgeKind& kind, const Crossing& crossing, Side 
 
 void joinLanding(City& city, Network network, TilePos at) {
     redrawSurrounding(city, network, at);
-    redrawPiece(city, network, at, Pass::full);
+    redrawPiece(city, network, at, Pass::Full);
 }
 
 void landOnFarShore(City& city, const BridgeKind& kind, const Crossing& crossing) {
@@ -122,7 +122,7 @@ void landOnFarShore(City& city, const BridgeKind& kind, const Crossing& crossing
     const Tile& tile = city.map[at];
     if (tile.has(kind.network) || city.map.isTileLocked(at) || city.map.isTileBuiltOn(at) || tile.isOverpassExit() ||
         tile.isTunnelExit()) {
-        redrawPiece(city, kind.network, at, Pass::full);
+        redrawPiece(city, kind.network, at, Pass::Full);
         return;
     }
     const Piece landing = city.gameStats.settings.manualMode ? kind.startedBy.along(crossing.heading)
@@ -142,7 +142,7 @@ bool bridgeAlong(City& city, const BridgeKind& kind, TilePos at, Side forward) {
         landOnFarShore(city, kind, crossing);
         return true;
     }
-    if (crossing.reachesShore && crossing.length == 1 && kind.network == Network::path) {
+    if (crossing.reachesShore && crossing.length == 1 && kind.network == Network::Path) {
         layDeck(city, kind.network, at, shortFootbridges.along(forward), 0);
         return true;
     }
@@ -153,10 +153,10 @@ bool bridgeAlong(City& city, const BridgeKind& kind, TilePos at, Side forward) {
 void demolish(City& city, const BridgeKind& kind, TilePos at, Side heading) {
     for (; kind.spans.runsAlong(heading, city.map[at].piece(kind.network)); at = neighbour(at, heading)) {
         addMoveToCache(city, at, false);
-        if (city.map[at].indexBridge >= firstSpanArt) city.listener->animate(at, TileEffect::destroy, 0);
+        if (city.map[at].indexBridge >= firstSpanArt) city.listener->animate(at, TileEffect::Destroy, 0);
         setDeck(city, kind.network, at, 0, 0);
     }
-    redrawPiece(city, kind.network, at, Pass::full);
+    redrawPiece(city, kind.network, at, Pass::Full);
 }
 
 } // namespace

@@ -26,14 +26,14 @@ bool fillSubwayGap(City& city, TilePos at) {
     const auto hasLine = [&](Side side) { return city.map[neighbour(at, side)].isSubway(); };
     if (std::none_of(allSides.begin(), allSides.end(), hasLine)) return false;
 
-    city.map.edit(at).setPiece(Network::subway, straights.alongY);
+    city.map.edit(at).setPiece(Network::Subway, straights.alongY);
     city.listener->subwayChanged(at);
-    redrawPiece(city, Network::subway, at);
+    redrawPiece(city, Network::Subway, at);
     return true;
 }
 
 void rejoinSubway(City& city, TilePos at) {
-    redrawSurrounding(city, Network::subway, at);
+    redrawSurrounding(city, Network::Subway, at);
     checkSubway(city);
 }
 
@@ -47,7 +47,7 @@ void putBuilding(City& city, TilePos at, const BuildingSpec& spec, int upgrade) 
     building.has.fill(true);
     building.hasRoad = true;
     building.hasRailway = true;
-    if (spec.nextToWater) building.has[Resource::water] = isNextToWater(city.map, at, spec.size);
+    if (spec.nextToWater) building.has[Resource::Water] = isNextToWater(city.map, at, spec.size);
     building.isOnWater = spec.onWater && isOnWater(city.map, at, spec.size);
     building.isOnRoad = spec.onRoad && city.map[at].isOnRoad();
 
@@ -77,7 +77,7 @@ void moveBuildingFrom(City& city, TilePos to, TilePos from) {
 
     if (!old.hasSubway() || !isOnMap(from)) return;
     if (fillSubwayGap(city, from)) rejoinSubway(city, from);
-    redrawSurrounding(city, Network::subway, to);
+    redrawSurrounding(city, Network::Subway, to);
 }
 
 void removeBuilding(City& city, TilePos at) {

@@ -58,8 +58,8 @@ const char* treeInCurve(const Tile& tile) {
     for (const CornerTree& corner : cornerTrees) {
         const bool curves =
             tile.isOverpass() ? corner.overpasses.contains(tile.indexOverpass()) : tile.isRoad() && !tile.isRailway();
-        if (curves && isAbsentOrOneOf(tile, Network::road, corner.roads) &&
-            isAbsentOrOneOf(tile, Network::path, corner.paths)) {
+        if (curves && isAbsentOrOneOf(tile, Network::Road, corner.roads) &&
+            isAbsentOrOneOf(tile, Network::Path, corner.paths)) {
             return corner.tree;
         }
     }
@@ -77,7 +77,7 @@ Trees treesByRoadAndRailway(const Tile& tile) {
 
 Trees treesByRailway(const Tile& tile) {
     for (const TrackTrees& row : trackTrees) {
-        if (row.railways.contains(tile.indexRailway()) && isAbsentOrOneOf(tile, Network::path, row.paths)) {
+        if (row.railways.contains(tile.indexRailway()) && isAbsentOrOneOf(tile, Network::Path, row.paths)) {
             return {row.trees.begin(), std::find(row.trees.begin(), row.trees.end(), nullptr)};
         }
     }

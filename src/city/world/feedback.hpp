@@ -8,7 +8,7 @@
 namespace bm {
 
 /// The effect sounds. Each is the file "audio/<name>.mp3".
-enum class Sound { firework, collect, place, build, remove, extinguish, warning, thunder, count };
+enum class Sound { Firework, Collect, Place, Build, Remove, Extinguish, Warning, Thunder, Count };
 
 struct Feedback {
     virtual ~Feedback() = default;

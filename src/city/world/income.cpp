@@ -29,18 +29,18 @@ bool hasPeriodPassed(const GameStats& gameStats, const Building& building, std::
 /// Null for the types whose collections no achievement counts.
 TypeTotals* collectionTotals(GameStats& gameStats, const Building& building) {
     switch (building->type) {
-    case BuildingType::arcologies:
-    case BuildingType::residential:
-    case BuildingType::commercial:
-    case BuildingType::industrial:
-    case BuildingType::transport:
-    case BuildingType::sports: return &gameStats.counters.byType[building->type];
+    case BuildingType::Arcologies:
+    case BuildingType::Residential:
+    case BuildingType::Commercial:
+    case BuildingType::Industrial:
+    case BuildingType::Transport:
+    case BuildingType::Sports: return &gameStats.counters.byType[building->type];
     default: return nullptr;
     }
 }
 
 void bookValue(GameStats& gameStats, const Building& building, std::int64_t value) {
-    gameStats.history.today(Series::income) += static_cast<double>(value);
+    gameStats.history.today(Series::Income) += static_cast<double>(value);
     if (TypeTotals* totals = collectionTotals(gameStats, building))
         totals->valueCollected += static_cast<double>(value);
 }
@@ -53,7 +53,7 @@ void awardXp(GameStats& gameStats, Building& building) {
 
 void announce(City& city, TilePos anchor, const std::string& text) {
     if (text.empty()) return;
-    city.feedback->play(Sound::collect);
+    city.feedback->play(Sound::Collect);
     city.feedback->animateText(clampToMap({anchor.x - 1, anchor.y - 1}), text);
 }
 
@@ -127,7 +127,7 @@ Income collectIncome(City& city, TilePos at) {
 }
 
 void startTrafficOf(City& city, TilePos at) {
-    if (city.gameStats.settings.detail == Detail::off) return;
+    if (city.gameStats.settings.detail == Detail::Off) return;
 
     const std::string_view name = city.map[at].building.name();
     if (isBuildingARailStation(name)) {

@@ -6,10 +6,10 @@
 namespace bm {
 
 enum class TileEffect {
-    build,   ///< Dust on the footprint.
-    destroy, ///< The building or span bursts apart, with dust.
-    burst,   ///< The same without dust.
-    unlock,  ///< Dust on land that was just bought, which is redrawn with its building.
+    Build,   ///< Dust on the footprint.
+    Destroy, ///< The building or span bursts apart, with dust.
+    Burst,   ///< The same without dust.
+    Unlock,  ///< Dust on land that was just bought, which is redrawn with its building.
 };
 
 /// Told of every change to the map, after it is made. One edit can report a tile many times, so a view does best to

@@ -11,7 +11,7 @@ int keyOf(TilePos at) {
 }
 
 bool goesOverTilesRepeatedly(Tool tool) {
-    return tool == Tool::texture || tool == Tool::water || tool == Tool::trees;
+    return tool == Tool::Texture || tool == Tool::Water || tool == Tool::Trees;
 }
 
 void restoreAndRedraw(City& city, const Move& move) {
@@ -71,7 +71,7 @@ void redrawFromCache(City& city) {
 
     // These two tools move the shore: the railway's platforms turn water into land.
     const Tool tool = city.screen.uiMode.tool;
-    if (tool == Tool::water || tool == Tool::railway) {
+    if (tool == Tool::Water || tool == Tool::Railway) {
         for (std::size_t i = moves.size(); i-- > 0;) redrawWater(city, moves[i].at);
     }
     city.uiMoves.clear();

@@ -38,7 +38,7 @@ private:
         for (const Side side : allSides) {
             if (has(side) == connected) return side;
         }
-        return Side::up;
+        return Side::Up;
     }
 
     unsigned bits_ = 0;

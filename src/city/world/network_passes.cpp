@@ -15,14 +15,14 @@ void forEachTileOf(const City& city, Network network, const Visit& visit) {
 }
 
 void retileAll(City& city, Network network) {
-    forEachTileOf(city, network, [&](TilePos at) { redrawPiece(city, network, at, Pass::full); });
+    forEachTileOf(city, network, [&](TilePos at) { redrawPiece(city, network, at, Pass::Full); });
 }
 
 /// Gives the tiles of the session a second look. Those that this itself adds to the cache do not get one.
 void retileAroundMoves(City& city, Network network) {
     if (city.screen.uiMode.isIdle()) return;
     const std::size_t count = city.uiMoves.entries().size();
-    for (std::size_t i = 0; i < count; ++i) redrawSurrounding(city, network, city.uiMoves.entries()[i].at, Pass::full);
+    for (std::size_t i = 0; i < count; ++i) redrawSurrounding(city, network, city.uiMoves.entries()[i].at, Pass::Full);
 }
 
 /// Writes a piece whatever the mode. `added` tells whether the session counts the tile as one that it built.
@@ -56,11 +56,11 @@ void mendBridgeEnd(City& city, Network network, TilePos at, SpanPieces spans, St
 
 /// Laying both stubs needs a shore on both sides.
 void mendShortFootbridge(City& city, TilePos at) {
-    for (const Side side : {Side::up, Side::left}) {
+    for (const Side side : {Side::Up, Side::Left}) {
         if (city.map[at].indexPath() != shortFootbridges.along(side)) continue;
         if (!isOnMap(neighbour(at, side)) || !isOnMap(neighbour(at, opposite(side)))) return;
-        layStub(city, Network::path, at, side);
-        layStub(city, Network::path, at, opposite(side));
+        layStub(city, Network::Path, at, side);
+        layStub(city, Network::Path, at, opposite(side));
         return;
     }
 }
@@ -87,9 +87,9 @@ struct TunnelKind {
     bool (*leadsOn)(const Tile& ahead, Side side);
 };
 
-constexpr TunnelKind roadTunnels{Network::road, roadExits, straights, roadLeadsOn};
-constexpr TunnelKind highwayTunnels{Network::road, highwayExits, highwayStraights, highwayLeadsOn};
-constexpr TunnelKind railwayTunnels{Network::railway, railwayExits, straights, railwayLeadsOn};
+constexpr TunnelKind roadTunnels{Network::Road, roadExits, straights, roadLeadsOn};
+constexpr TunnelKind highwayTunnels{Network::Road, highwayExits, highwayStraights, highwayLeadsOn};
+constexpr TunnelKind railwayTunnels{Network::Railway, railwayExits, straights, railwayLeadsOn};
 
 void mendTunnelExit(City& city, TilePos at, const TunnelKind& kind) {
     const auto side = kind.exits.sideOf(city.map[at].piece(kind.network));
@@ -102,12 +102,12 @@ void mendTunnelExit(City& city, TilePos at, const TunnelKind& kind) {
 
 /// Unlike a stub, this road is laid on water too.
 void layRoadAtRampFoot(City& city, TilePos at, Side along) {
-    if (hasRoomFor(city.map, Network::road, at)) {
-        forcePiece(city, Network::road, at, straights.along(along), true);
+    if (hasRoomFor(city.map, Network::Road, at)) {
+        forcePiece(city, Network::Road, at, straights.along(along), true);
     } else if (highwayDeadEnds.contains(city.map[at].indexRoad())) {
-        forcePiece(city, Network::road, at, straights.along(along), false);
+        forcePiece(city, Network::Road, at, straights.along(along), false);
     }
-    redrawPiece(city, Network::road, at, Pass::full);
+    redrawPiece(city, Network::Road, at, Pass::Full);
 }
 
 void mendRamp(City& city, TilePos at) {
@@ -117,8 +117,8 @@ void mendRamp(City& city, TilePos at) {
 
     if (!isOnMap(neighbour(at, footSide))) {
         // It would come down beyond the map, so it comes down a tile sooner.
-        forcePiece(city, Network::overpass, at, 0, true);
-        redrawSurrounding(city, Network::overpass, at, Pass::full);
+        forcePiece(city, Network::Overpass, at, 0, true);
+        redrawSurrounding(city, Network::Overpass, at, Pass::Full);
         layRoadAtRampFoot(city, at, footSide);
         return;
     }
@@ -126,52 +126,52 @@ void mendRamp(City& city, TilePos at) {
 
     const Piece underneath = city.map[at].indexRoad();
     if (underneath == deadEnds.towards(footSide) || underneath == highwayDeadEnds.towards(footSide)) {
-        forcePiece(city, Network::road, at, 0, true);
+        forcePiece(city, Network::Road, at, 0, true);
     }
 }
 
 } // namespace
 
 void checkRoads(City& city) {
-    forEachTileOf(city, Network::road, [&](TilePos at) {
+    forEachTileOf(city, Network::Road, [&](TilePos at) {
         mendTunnelExit(city, at, roadTunnels);
         mendTunnelExit(city, at, highwayTunnels);
-        mendBridgeEnd(city, Network::road, at, roadSpans, straights);
-        mendBridgeEnd(city, Network::road, at, highwaySpans, highwayStraights);
+        mendBridgeEnd(city, Network::Road, at, roadSpans, straights);
+        mendBridgeEnd(city, Network::Road, at, highwaySpans, highwayStraights);
     });
-    retileAll(city, Network::road);
-    retileAroundMoves(city, Network::road);
+    retileAll(city, Network::Road);
+    retileAroundMoves(city, Network::Road);
 }
 
 void checkPaths(City& city) {
-    forEachTileOf(city, Network::path, [&](TilePos at) {
-        mendBridgeEnd(city, Network::path, at, footbridgeSpans, straights);
+    forEachTileOf(city, Network::Path, [&](TilePos at) {
+        mendBridgeEnd(city, Network::Path, at, footbridgeSpans, straights);
         mendShortFootbridge(city, at);
     });
-    retileAll(city, Network::path);
-    retileAroundMoves(city, Network::path);
+    retileAll(city, Network::Path);
+    retileAroundMoves(city, Network::Path);
 }
 
 void checkRailway(City& city) {
-    forEachTileOf(city, Network::railway, [&](TilePos at) { mendTunnelExit(city, at, railwayTunnels); });
-    retileAll(city, Network::railway);
-    retileAroundMoves(city, Network::railway);
+    forEachTileOf(city, Network::Railway, [&](TilePos at) { mendTunnelExit(city, at, railwayTunnels); });
+    retileAll(city, Network::Railway);
+    retileAroundMoves(city, Network::Railway);
 }
 
 void checkOverpass(City& city) {
-    retileAll(city, Network::overpass);
-    forEachTileOf(city, Network::overpass, [&](TilePos at) { mendRamp(city, at); });
+    retileAll(city, Network::Overpass);
+    forEachTileOf(city, Network::Overpass, [&](TilePos at) { mendRamp(city, at); });
 }
 
 void checkSubway(City& city) {
-    retileAll(city, Network::subway);
+    retileAll(city, Network::Subway);
 }
 
 void checkNetwork(City& city, Network network) {
     switch (network) {
-    case Network::path: return checkPaths(city);
-    case Network::railway: return checkRailway(city);
-    case Network::subway: return checkSubway(city);
+    case Network::Path: return checkPaths(city);
+    case Network::Railway: return checkRailway(city);
+    case Network::Subway: return checkSubway(city);
     default: checkOverpass(city); return checkRoads(city);
     }
 }

@@ -10,13 +10,13 @@ namespace bm {
 namespace {
 
 bool canBridge(Network network) {
-    return network == Network::road || network == Network::path;
+    return network == Network::Road || network == Network::Path;
 }
 
 /// Writes a piece on a tile that has been recorded already.
 void changePiece(City& city, Network network, TilePos at, Piece piece) {
     city.map.edit(at).setPiece(network, piece);
-    if (network == Network::subway) {
+    if (network == Network::Subway) {
         city.listener->subwayChanged(at);
     } else {
         city.listener->groundChanged(at);
@@ -29,21 +29,21 @@ void setPlainPiece(City& city, Network network, TilePos at, Piece piece) {
     addMoveToCache(city, at, laying);
 
     TileStats& stats = city.map.editTileStats(at);
-    if (network == Network::subway) stats.transport.subwayTile = piece;
-    if (network == Network::railway && !laying) stats.isStation = false;
+    if (network == Network::Subway) stats.transport.subwayTile = piece;
+    if (network == Network::Railway && !laying) stats.isStation = false;
     if (canBridge(network)) city.map.edit(at).indexBridge = 0;
 
     changePiece(city, network, at, piece);
-    if (laying && network != Network::subway) refitTree(city, at);
-    city.feedback->play(Sound::place);
+    if (laying && network != Network::Subway) refitTree(city, at);
+    city.feedback->play(Sound::Place);
 }
 
 /// Neighbours in line with the tile go first, so that a line being drawn carries on before it branches.
 std::array<Side, 4> visitingOrder(Network network, Piece piece) {
-    const auto axis = axisOf(network == Network::overpass ? piece - overpassOffset : piece);
+    const auto axis = axisOf(network == Network::Overpass ? piece - overpassOffset : piece);
     if (!axis) return allSides;
-    return isAlongY(*axis) ? std::array{Side::up, Side::down, Side::left, Side::right}
-                           : std::array{Side::left, Side::right, Side::up, Side::down};
+    return isAlongY(*axis) ? std::array{Side::Up, Side::Down, Side::Left, Side::Right}
+                           : std::array{Side::Left, Side::Right, Side::Up, Side::Down};
 }
 
 /// A transition is not a matter of taste, so it is made in manual mode too.
@@ -51,15 +51,15 @@ void joinRoadAndHighway(City& city, TilePos at, Pass pass) {
     const auto transition = chooseTransition(city.map, at);
     if (!transition) return;
     recordMove(city, at, false);
-    changePiece(city, Network::road, at, *transition);
-    redrawSurrounding(city, Network::road, at, pass);
+    changePiece(city, Network::Road, at, *transition);
+    redrawSurrounding(city, Network::Road, at, pass);
 }
 
 } // namespace
 
 bool addPiece(City& city, Network network, TilePos at, Piece piece) {
     const Tile& tile = city.map[at];
-    if (!isOnMap(at) || (network == Network::subway && tile.building.hasSubway())) return false;
+    if (!isOnMap(at) || (network == Network::Subway && tile.building.hasSubway())) return false;
 
     if (!tile.has(network)) {
         const bool bridged = canBridge(network) && buildBridge(city, network, at, piece);
@@ -77,7 +77,7 @@ std::optional<Piece> redrawPiece(City& city, Network network, TilePos at, Pass p
     if (chosen && *chosen != city.map[at].piece(network) && !city.gameStats.settings.manualMode) {
         recordMove(city, at, true);
         changePiece(city, network, at, *chosen);
-        if (network != Network::subway) refitTree(city, at);
+        if (network != Network::Subway) refitTree(city, at);
     }
     return chosen;
 }
@@ -91,7 +91,7 @@ void redrawSurrounding(City& city, Network network, TilePos at, Pass pass) {
             if (city.map[other].has(network)) redrawPiece(city, network, other, pass);
         }
     }
-    if (network == Network::road) joinRoadAndHighway(city, at, pass);
+    if (network == Network::Road) joinRoadAndHighway(city, at, pass);
 }
 
 } // namespace bm

@@ -18,13 +18,13 @@ bool addPiece(City& city, Network network, TilePos at, Piece piece);
 
 /// While a line is being drawn, its loose ends and lone tiles keep their pieces. A full pass turns loose ends into
 /// dead ends or ramps, and removes lone tiles.
-enum class Pass { drawing, full };
+enum class Pass { Drawing, Full };
 
 /// Chooses the tile's piece from its neighbours. Returns nothing when the tile keeps the piece that it has.
-std::optional<Piece> redrawPiece(City& city, Network network, TilePos at, Pass pass = Pass::drawing);
+std::optional<Piece> redrawPiece(City& city, Network network, TilePos at, Pass pass = Pass::Drawing);
 
 /// Re-tiles the four neighbours. For roads it then joins the tile itself to a highway or road that it meets.
-void redrawSurrounding(City& city, Network network, TilePos at, Pass pass = Pass::drawing);
+void redrawSurrounding(City& city, Network network, TilePos at, Pass pass = Pass::Drawing);
 
 // The full passes. Each re-tiles its whole network and mends the places where it leaves the ground.
 

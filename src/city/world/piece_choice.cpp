@@ -24,7 +24,7 @@ struct NeighbourHolds {
     PieceSet pieces;
 };
 
-enum Needs { either, both };
+enum Needs { Either, Both };
 
 /// A curve or junction turns diagonal to meet a diagonal neighbour, so that a staircase becomes one straight line.
 struct Diagonal {
@@ -44,11 +44,11 @@ struct Tiling {
 };
 
 constexpr KeptVariants roadVariants[] = {
-    {{up, down, left, right}, "27-38, 59-66"},
-    {{down, left, right}, "15, 16, 25, 45, 47, 48, 57, 69, 73"},
-    {{up, left, right}, "17, 18, 23, 43, 49, 50, 55, 67, 71"},
-    {{up, down, right}, "21, 22, 24, 44, 53, 54, 56, 68, 72"},
-    {{up, down, left}, "19, 20, 26, 46, 51, 52, 58, 70, 74"},
+    {{Up, Down, Left, Right}, "27-38, 59-66"},
+    {{Down, Left, Right}, "15, 16, 25, 45, 47, 48, 57, 69, 73"},
+    {{Up, Left, Right}, "17, 18, 23, 43, 49, 50, 55, 67, 71"},
+    {{Up, Down, Right}, "21, 22, 24, 44, 53, 54, 56, 68, 72"},
+    {{Up, Down, Left}, "19, 20, 26, 46, 51, 52, 58, 70, 74"},
 };
 
 // The road pieces with a diagonal between these two sides.
@@ -58,39 +58,39 @@ constexpr PieceSet downRight = "41, 44, 45, 48, 53";
 constexpr PieceSet downLeft = "42, 45, 46, 47, 52";
 
 constexpr Diagonal roadDiagonals[] = {
-    {{up, left}, 39, either, {left, downRight}, {up, downRight}},
-    {{up, right}, 40, either, {up, downLeft}, {right, downLeft}},
-    {{down, right}, 41, either, {right, upLeft}, {down, upLeft}},
-    {{down, left}, 42, either, {left, upRight}, {down, upRight}},
-    {{down, left, right}, 45, both, {left, upRight}, {right, upLeft}},
-    {{down, left, right}, 47, either, {left, upRight}, {down, upRight}},
-    {{down, left, right}, 48, either, {right, upLeft}, {down, upLeft}},
-    {{up, left, right}, 43, both, {left, downRight}, {right, downLeft}},
-    {{up, left, right}, 49, either, {left, downRight}, {up, downRight}},
-    {{up, left, right}, 50, either, {up, downLeft}, {right, downLeft}},
-    {{up, down, right}, 44, both, {up, downLeft}, {down, upLeft}},
-    {{up, down, right}, 53, either, {right, upLeft}, {down, upLeft}},
-    {{up, down, right}, 54, either, {up, downLeft}, {right, downLeft}},
-    {{up, down, left}, 46, both, {up, downRight}, {down, upRight}},
-    {{up, down, left}, 52, either, {left, upRight}, {down, upRight}},
-    {{up, down, left}, 51, either, {left, downRight}, {up, downRight}},
+    {{Up, Left}, 39, Either, {Left, downRight}, {Up, downRight}},
+    {{Up, Right}, 40, Either, {Up, downLeft}, {Right, downLeft}},
+    {{Down, Right}, 41, Either, {Right, upLeft}, {Down, upLeft}},
+    {{Down, Left}, 42, Either, {Left, upRight}, {Down, upRight}},
+    {{Down, Left, Right}, 45, Both, {Left, upRight}, {Right, upLeft}},
+    {{Down, Left, Right}, 47, Either, {Left, upRight}, {Down, upRight}},
+    {{Down, Left, Right}, 48, Either, {Right, upLeft}, {Down, upLeft}},
+    {{Up, Left, Right}, 43, Both, {Left, downRight}, {Right, downLeft}},
+    {{Up, Left, Right}, 49, Either, {Left, downRight}, {Up, downRight}},
+    {{Up, Left, Right}, 50, Either, {Up, downLeft}, {Right, downLeft}},
+    {{Up, Down, Right}, 44, Both, {Up, downLeft}, {Down, upLeft}},
+    {{Up, Down, Right}, 53, Either, {Right, upLeft}, {Down, upLeft}},
+    {{Up, Down, Right}, 54, Either, {Up, downLeft}, {Right, downLeft}},
+    {{Up, Down, Left}, 46, Both, {Up, downRight}, {Down, upRight}},
+    {{Up, Down, Left}, 52, Either, {Left, upRight}, {Down, upRight}},
+    {{Up, Down, Left}, 51, Either, {Left, downRight}, {Up, downRight}},
 };
 
 constexpr KeptVariants trackVariants[] = {
-    {{up, down, left, right}, "24, 25"}, {{down, left, right}, "15, 16"}, {{up, left, right}, "17, 18"},
-    {{up, down, right}, "21, 22"},       {{up, down, left}, "19, 20"},
+    {{Up, Down, Left, Right}, "24, 25"}, {{Down, Left, Right}, "15, 16"}, {{Up, Left, Right}, "17, 18"},
+    {{Up, Down, Right}, "21, 22"},       {{Up, Down, Left}, "19, 20"},
 };
 
 constexpr Diagonal trackDiagonals[] = {
-    {{up, left}, 26, either, {left, "28"}, {up, "28"}},
-    {{up, right}, 27, either, {right, "29"}, {up, "29"}},
-    {{down, right}, 28, either, {right, "26"}, {down, "26"}},
-    {{down, left}, 29, either, {left, "27"}, {down, "27"}},
+    {{Up, Left}, 26, Either, {Left, "28"}, {Up, "28"}},
+    {{Up, Right}, 27, Either, {Right, "29"}, {Up, "29"}},
+    {{Down, Right}, 28, Either, {Right, "26"}, {Down, "26"}},
+    {{Down, Left}, 29, Either, {Left, "27"}, {Down, "27"}},
 };
 
 constexpr KeptVariants overpassVariants[] = {
-    {{up, down, left, right}, "133-138"}, {{down, left, right}, "127, 131"}, {{up, left, right}, "125, 129"},
-    {{up, down, right}, "126, 130"},      {{up, down, left}, "128, 132"},
+    {{Up, Down, Left, Right}, "133-138"}, {{Down, Left, Right}, "127, 131"}, {{Up, Left, Right}, "125, 129"},
+    {{Up, Down, Right}, "126, 130"},      {{Up, Down, Left}, "128, 132"},
 };
 
 constexpr Tiling roadTiling{0, 33, roadVariants, roadDiagonals};
@@ -103,16 +103,16 @@ constexpr Piece crossingAroundBuilding = 38;
 
 bool canBeRetiled(const Tile& tile, Network network) {
     if (tile.piece(network) == 0) return false;
-    return network == Network::overpass || network == Network::subway || !(tile.isBridge() || tile.isTunnelExit());
+    return network == Network::Overpass || network == Network::Subway || !(tile.isBridge() || tile.isTunnelExit());
 }
 
 bool connects(const CityMap& map, Network network, TilePos at, Side side) {
     const Tile& other = map[neighbour(at, side)];
     const bool isOpen = connectsFrom(network, side, other.piece(network));
     switch (network) {
-    case Network::road: return roadConnects(map[at], side, other);
-    case Network::subway: return isOpen || other.building.hasSubway();
-    case Network::railway:
+    case Network::Road: return roadConnects(map[at], side, other);
+    case Network::Subway: return isOpen || other.building.hasSubway();
+    case Network::Railway:
         return isOpen && (!other.isTunnelExit() || other.indexRailway() == railwayExits.towards(opposite(side)));
     default: return isOpen;
     }
@@ -131,7 +131,7 @@ bool isCalledFor(const Diagonal& diagonal, const CityMap& map, Network network, 
         return test.pieces.contains(map[neighbour(at, test.side)].piece(network));
     };
     if (map[at].piece(network) == diagonal.piece) return true;
-    return diagonal.needs == both ? isMet(diagonal.first) && isMet(diagonal.second)
+    return diagonal.needs == Both ? isMet(diagonal.first) && isMet(diagonal.second)
                                   : isMet(diagonal.first) || isMet(diagonal.second);
 }
 
@@ -154,11 +154,11 @@ std::optional<Piece> choosePiece(const CityMap& map, Network network, TilePos at
     if (!canBeRetiled(tile, network)) return std::nullopt;
 
     const NeighbourMask mask = neighbourMask(map, network, at);
-    if (network == Network::road && isHighway(tile.indexRoad())) return chooseHighwayPiece(map, at, mask, pass);
-    if (mask.count() <= 1 && pass != Pass::full) return std::nullopt;
+    if (network == Network::Road && isHighway(tile.indexRoad())) return chooseHighwayPiece(map, at, mask, pass);
+    if (mask.count() <= 1 && pass != Pass::Full) return std::nullopt;
 
-    if (network == Network::road && mask.count() == 4 && tile.building) return crossingAroundBuilding;
-    if (network == Network::path && tile.isWater && mask.isStraight()) return shortFootbridges.along(mask.first());
+    if (network == Network::Road && mask.count() == 4 && tile.building) return crossingAroundBuilding;
+    if (network == Network::Path && tile.isWater && mask.isStraight()) return shortFootbridges.along(mask.first());
     return chooseFromTables(map, network, at, mask);
 }
 
@@ -168,8 +168,8 @@ bool doesRailwayFormAnInvalidConnection(const CityMap& map, TilePos at, Piece pi
         Side side;
         Piece neighbourPiece;
     };
-    constexpr Clash clashes[] = {{26, left, 27},  {26, up, 29},   {27, right, 26}, {27, up, 28},
-                                 {28, right, 29}, {28, down, 27}, {29, left, 28},  {29, down, 26}};
+    constexpr Clash clashes[] = {{26, Left, 27},  {26, Up, 29},   {27, Right, 26}, {27, Up, 28},
+                                 {28, Right, 29}, {28, Down, 27}, {29, Left, 28},  {29, Down, 26}};
     return std::any_of(std::begin(clashes), std::end(clashes), [&](const Clash& clash) {
         return clash.piece == piece && map[neighbour(at, clash.side)].indexRailway() == clash.neighbourPiece;
     });

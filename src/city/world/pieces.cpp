@@ -8,8 +8,8 @@ struct ConnectionLists {
     PieceSet up, down, left, right;
 
     constexpr const PieceSet& on(Side side) const {
-        if (isAlongY(side)) return side == Side::up ? up : down;
-        return side == Side::left ? left : right;
+        if (isAlongY(side)) return side == Side::Up ? up : down;
+        return side == Side::Left ? left : right;
     }
 };
 

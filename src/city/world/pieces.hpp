@@ -12,15 +12,15 @@
 namespace bm {
 
 /// The transport layers of a tile. Highways are road pieces; the player knows the railway as the "hyperloop".
-enum class Network : std::uint8_t { road, path, railway, overpass, subway, count };
+enum class Network : std::uint8_t { Road, Path, Railway, Overpass, Subway, Count };
 
-inline constexpr std::array allNetworks{Network::road, Network::path, Network::railway, Network::overpass,
-                                        Network::subway};
+inline constexpr std::array allNetworks{Network::Road, Network::Path, Network::Railway, Network::Overpass,
+                                        Network::Subway};
 
 /// Clockwise, the order in which pieces are numbered. Up is towards y - 1 and left towards x - 1.
-enum class Side : std::uint8_t { up, right, down, left, count };
+enum class Side : std::uint8_t { Up, Right, Down, Left, Count };
 
-inline constexpr std::array allSides{Side::up, Side::right, Side::down, Side::left};
+inline constexpr std::array allSides{Side::Up, Side::Right, Side::Down, Side::Left};
 
 constexpr Side clockwise(Side side) {
     return static_cast<Side>((static_cast<int>(side) + 1) % 4);
@@ -31,11 +31,11 @@ constexpr Side opposite(Side side) {
 }
 
 constexpr bool isAlongY(Side side) {
-    return side == Side::up || side == Side::down;
+    return side == Side::Up || side == Side::Down;
 }
 
 constexpr TilePos neighbour(TilePos at, Side side, int distance = 1) {
-    const int step = side == Side::up || side == Side::left ? -distance : distance;
+    const int step = side == Side::Up || side == Side::Left ? -distance : distance;
     return isAlongY(side) ? TilePos{at.x, at.y + step} : TilePos{at.x + step, at.y};
 }
 
@@ -111,8 +111,8 @@ inline constexpr StraightPieces highwayStraights{79};
 
 /// For a plain dead end or straight, one of the two sides along which it runs.
 constexpr std::optional<Side> axisOf(Piece piece) {
-    if (piece == straights.along(Side::up)) return Side::up;
-    if (piece == straights.along(Side::left)) return Side::left;
+    if (piece == straights.along(Side::Up)) return Side::Up;
+    if (piece == straights.along(Side::Left)) return Side::Left;
     return deadEnds.sideOf(piece);
 }
 
@@ -127,7 +127,7 @@ struct SpanPieces {
 
     /// The end of the span that meets the shore on this side.
     constexpr Piece endTowards(Side side) const {
-        return middle(side) + (side == Side::down || side == Side::right ? -1 : 1);
+        return middle(side) + (side == Side::Down || side == Side::Right ? -1 : 1);
     }
 
     constexpr bool runsAlong(Side side, Piece piece) const {
@@ -158,7 +158,7 @@ constexpr bool isHighway(Piece piece) {
 /// Whether the number is one of the network's pieces, or 0.
 bool isPieceOf(Network network, Piece piece);
 
-/// Whether a neighbour on that side which holds the piece is open towards us. For `Network::road` this is about
+/// Whether a neighbour on that side which holds the piece is open towards us. For `Network::Road` this is about
 /// plain roads. A dead end counts on every side, so that it can grow in any direction.
 bool connectsFrom(Network network, Side side, Piece neighbourPiece);
 bool highwayConnectsFrom(Side side, Piece neighbourPiece);

@@ -86,7 +86,7 @@ private:
             if (!edgeTrees.empty()) return isListed(edgeTrees, spec_.name);
         }
         const Tile& tile = map_[at];
-        return !tile.hasSurfaceTransport() && (!tile.isWater || spec_.type == BuildingType::decorations);
+        return !tile.hasSurfaceTransport() && (!tile.isWater || spec_.type == BuildingType::Decorations);
     }
 
     bool isFreeGround(TilePos at) const {
@@ -137,7 +137,7 @@ bool canPlace(const CityMap& map, TilePos anchor, const Placeable& object) {
 
 std::optional<TilePos> getFreeTile(const City& city, TilePos from, const Placeable& object) {
     if (!city.gameStats.tutorial.firstLoad) {
-        for (const Side side : {Side::right, Side::left, Side::down, Side::up}) {
+        for (const Side side : {Side::Right, Side::Left, Side::Down, Side::Up}) {
             const TilePos beside = neighbour(from, side, object.spec.size);
             if (canPlace(city.map, beside, object)) return beside;
         }

@@ -18,8 +18,8 @@ bool hasStationAcross(const CityMap& map, TilePos at, Side side) {
 
 bool runsPastStation(const CityMap& map, TilePos at) {
     const Piece piece = map[at].indexRailway();
-    return (platformTrackAlongY.contains(piece) && hasStationAcross(map, at, Side::left)) ||
-           (platformTrackAlongX.contains(piece) && hasStationAcross(map, at, Side::up));
+    return (platformTrackAlongY.contains(piece) && hasStationAcross(map, at, Side::Left)) ||
+           (platformTrackAlongX.contains(piece) && hasStationAcross(map, at, Side::Up));
 }
 
 void buildPlatform(City& city, TilePos at) {
@@ -40,7 +40,7 @@ void checkTrainStations(City& city) {
         TileStats& stats = city.map.editTileStats(at);
         if (stats.isLocked) continue;
 
-        if (stats.isStation && !hasStationAcross(map, at, Side::left) && !hasStationAcross(map, at, Side::up)) {
+        if (stats.isStation && !hasStationAcross(map, at, Side::Left) && !hasStationAcross(map, at, Side::Up)) {
             stats.isStation = false;
             city.listener->groundChanged(at);
         } else if (!stats.isStation && map[at].isRailway() && runsPastStation(map, at)) {

@@ -30,7 +30,7 @@ constexpr EnumArray<Side, PieceSet> openHighways{{{
 
 /// The two ends of a line, in the order in which they are tried.
 constexpr std::array<Side, 2> endsOf(Side side) {
-    return isAlongY(side) ? std::array{up, down} : std::array{left, right};
+    return isAlongY(side) ? std::array{Up, Down} : std::array{Left, Right};
 }
 
 constexpr Piece transitionToRoadOn(Side side) {
@@ -56,7 +56,7 @@ bool isPlainRoad(const Tile& tile) {
 }
 
 bool roadJoinsFrom(Side side, const Tile& other) {
-    return connectsFrom(Network::road, side, other.indexRoad()) || isRampFrom(side, other);
+    return connectsFrom(Network::Road, side, other.indexRoad()) || isRampFrom(side, other);
 }
 
 /// A tile of the road layer, seen with its four neighbours.
@@ -69,7 +69,7 @@ public:
         const Piece deadEnd = highwayDeadEnds.towards(connected);
         if (isPlainRoad(on(open))) return isWalledOff(map_[at_], open) ? deadEnd : transitionToRoadOn(open);
         if (isRoadExitFrom(open, on(open)) || isRampFrom(open, on(open))) return transitionToRoadOn(open);
-        return pass == Pass::full ? std::optional(deadEnd) : std::nullopt;
+        return pass == Pass::Full ? std::optional(deadEnd) : std::nullopt;
     }
 
     Piece highwayStraight(Side along) const {
@@ -141,9 +141,9 @@ std::optional<Piece> chooseHighwayPiece(const CityMap& map, TilePos at, Neighbou
     if (mask.isStraight()) return junction.highwayStraight(mask.first());
 
     switch (mask.count()) {
-    case 0: return pass == Pass::full ? std::optional(0) : std::nullopt;
+    case 0: return pass == Pass::Full ? std::optional(0) : std::nullopt;
     case 1: return junction.highwayEnd(mask.first(), pass);
-    case 2: return highwayCurves.towards(mask == NeighbourMask{up, left} ? up : clockwise(mask.first()));
+    case 2: return highwayCurves.towards(mask == NeighbourMask{Up, Left} ? Up : clockwise(mask.first()));
     case 3: return junction.highwayTee(opposite(mask.firstMissing()));
     default: return map[at].indexRoad() == highwayCrossingVariant ? std::nullopt : std::optional(highwayCrossing);
     }
@@ -152,7 +152,7 @@ std::optional<Piece> chooseHighwayPiece(const CityMap& map, TilePos at, Neighbou
 std::optional<Piece> chooseTransition(const CityMap& map, TilePos at) {
     const Piece piece = map[at].indexRoad();
     if (const auto along = axisOf(piece)) return Junction(map, at).transitionFromRoad(*along);
-    for (const Side along : {up, left}) {
+    for (const Side along : {Up, Left}) {
         if (piece == highwayStraights.along(along)) return Junction(map, at).transitionFromHighway(along);
     }
     return std::nullopt;

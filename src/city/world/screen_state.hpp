@@ -12,35 +12,35 @@ struct BuildingSpec;
 
 /// The families of tools. Highways are drawn with the road tool.
 enum class Tool {
-    none,
-    building, ///< Placing a new building.
-    move,
-    road,
-    overpass,
-    path,
-    railway,
-    subway,
-    water,
-    texture,
-    trees,
-    bulldoze,
-    remove,    ///< Marking buildings to delete.
-    warehouse, ///< Marking buildings to store.
-    heatmap,
-    count
+    None,
+    Building, ///< Placing a new building.
+    Move,
+    Road,
+    Overpass,
+    Path,
+    Railway,
+    Subway,
+    Water,
+    Texture,
+    Trees,
+    Bulldoze,
+    Remove,    ///< Marking buildings to delete.
+    Warehouse, ///< Marking buildings to store.
+    Heatmap,
+    Count
 };
 
 constexpr Tool toolFor(Network network) {
-    constexpr Tool tools[] = {Tool::road, Tool::path, Tool::railway, Tool::overpass, Tool::subway};
+    constexpr Tool tools[] = {Tool::Road, Tool::Path, Tool::Railway, Tool::Overpass, Tool::Subway};
     return tools[static_cast<int>(network)];
 }
 
 struct UiMode {
-    Tool tool = Tool::none;
+    Tool tool = Tool::None;
     int piece =
         0; ///< The piece that a transport tool lays (0 erases), or the ground type that the texture tool paints.
 
-    bool isIdle() const { return tool == Tool::none; }
+    bool isIdle() const { return tool == Tool::None; }
 
     /// The network that the tool draws, if it is a transport tool.
     std::optional<Network> network() const {

@@ -65,7 +65,7 @@ bool isNextToRailway(const CityMap& map, TilePos anchor, int size, RailTrack tra
         if (inItsColumns == inItsRows) return false;
 
         const Piece piece = map[at].indexRailway();
-        return track == RailTrack::any ? map[at].isRailway()
+        return track == RailTrack::Any ? map[at].isRailway()
                                        : platformTrackAlongY.contains(piece) || platformTrackAlongX.contains(piece);
     });
 }

@@ -21,11 +21,11 @@ bool isNextToRoad(const CityMap& map, TilePos anchor, int size);
 /// As `isNextToRoad`, but a path or a railway will do too.
 bool isNextToTransport(const CityMap& map, TilePos anchor, int size);
 
-enum class RailTrack { any, platform };
+enum class RailTrack { Any, Platform };
 
-/// Railway along a side of the footprint; the corners do not count. `RailTrack::platform` asks for track at which a
+/// Railway along a side of the footprint; the corners do not count. `RailTrack::Platform` asks for track at which a
 /// train could stop.
-bool isNextToRailway(const CityMap& map, TilePos anchor, int size, RailTrack track = RailTrack::any);
+bool isNextToRailway(const CityMap& map, TilePos anchor, int size, RailTrack track = RailTrack::Any);
 
 /// For each of `basicServices`, how many working service buildings reach the footprint.
 EnumArray<CityService, int> getCountOfCityServicesForBuilding(const CityMap& map, TilePos anchor, int size);

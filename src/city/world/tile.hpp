@@ -39,20 +39,20 @@ struct Tile {
     /// A subway station takes the place of the tile's own subway piece.
     void setBuilding(const Building& newcomer) {
         building = newcomer;
-        if (building.hasSubway()) setPiece(Network::subway, 0);
+        if (building.hasSubway()) setPiece(Network::Subway, 0);
     }
 
-    bool isRoad() const { return has(Network::road); }
-    bool isPath() const { return has(Network::path); }
-    bool isRailway() const { return has(Network::railway); }
-    bool isOverpass() const { return has(Network::overpass); }
-    bool isSubway() const { return has(Network::subway); }
+    bool isRoad() const { return has(Network::Road); }
+    bool isPath() const { return has(Network::Path); }
+    bool isRailway() const { return has(Network::Railway); }
+    bool isOverpass() const { return has(Network::Overpass); }
+    bool isSubway() const { return has(Network::Subway); }
 
-    Piece indexRoad() const { return piece(Network::road); }
-    Piece indexPath() const { return piece(Network::path); }
-    Piece indexRailway() const { return piece(Network::railway); }
-    Piece indexOverpass() const { return piece(Network::overpass); }
-    Piece indexSubway() const { return piece(Network::subway); }
+    Piece indexRoad() const { return piece(Network::Road); }
+    Piece indexPath() const { return piece(Network::Path); }
+    Piece indexRailway() const { return piece(Network::Railway); }
+    Piece indexOverpass() const { return piece(Network::Overpass); }
+    Piece indexSubway() const { return piece(Network::Subway); }
 
     /// Any network but the subway.
     bool hasSurfaceTransport() const { return isRoad() || isPath() || isRailway() || isOverpass(); }

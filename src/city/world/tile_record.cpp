@@ -13,21 +13,21 @@ namespace bm {
 namespace {
 
 enum class Field {
-    terrain,
-    layerFlags,
-    building,
-    mirrorBuilding,
-    upgrade,
-    timeLastYield,
-    indexRoad,
-    timeLastXP,
-    indexRailway,
-    indexBridge,
-    indexOverpass,
-    indexSubway,
-    groundType,
-    indexPath,
-    count
+    Terrain,
+    LayerFlags,
+    Building,
+    MirrorBuilding,
+    Upgrade,
+    TimeLastYield,
+    IndexRoad,
+    TimeLastXP,
+    IndexRailway,
+    IndexBridge,
+    IndexOverpass,
+    IndexSubway,
+    GroundType,
+    IndexPath,
+    Count
 };
 
 /// Where a network is kept: its bit in the layer flags, and the field of its piece.
@@ -38,9 +38,9 @@ struct SavedLayer {
 };
 
 constexpr SavedLayer savedLayers[] = {
-    {Network::road, 1, Field::indexRoad},         {Network::railway, 4, Field::indexRailway},
-    {Network::overpass, 8, Field::indexOverpass}, {Network::subway, 16, Field::indexSubway},
-    {Network::path, 32, Field::indexPath},
+    {Network::Road, 1, Field::IndexRoad},         {Network::Railway, 4, Field::IndexRailway},
+    {Network::Overpass, 8, Field::IndexOverpass}, {Network::Subway, 16, Field::IndexSubway},
+    {Network::Path, 32, Field::IndexPath},
 };
 constexpr int waterFlag = 2;
 constexpr int flagsLimit = 64;
@@ -93,13 +93,13 @@ private:
 };
 
 void readLayers(const RecordReader& record, Tile& tile) {
-    const int flags = floorToInt(floorMod(record.number(Field::layerFlags), flagsLimit));
+    const int flags = floorToInt(floorMod(record.number(Field::LayerFlags), flagsLimit));
     tile.isWater = (flags & waterFlag) != 0;
     for (const SavedLayer& saved : savedLayers) {
         const auto piece = record.byte(saved.field);
         if (piece && isPieceOf(saved.network, *piece)) tile.layers[saved.network] = {(flags & saved.flag) != 0, *piece};
     }
-    tile.indexBridge = record.upTo(Field::indexBridge, maxBridge);
+    tile.indexBridge = record.upTo(Field::IndexBridge, maxBridge);
 }
 
 const BuildingSpec* findKind(std::string_view name, const Catalogue& catalogue) {
@@ -111,13 +111,13 @@ const BuildingSpec* findKind(std::string_view name, const Catalogue& catalogue) 
 
 Building readBuilding(const RecordReader& record, const Catalogue& catalogue, std::int64_t gameTime) {
     Building building;
-    building.spec = findKind(record.text(Field::building), catalogue);
+    building.spec = findKind(record.text(Field::Building), catalogue);
     if (!building) return building;
 
-    building.mirrorBuilding = record.upTo(Field::mirrorBuilding, 1) == 1;
-    building.upgrade = floorToInt(mclamp(record.number(Field::upgrade), 0, maxUpgrade));
-    building.timeLastYield = record.time(Field::timeLastYield);
-    building.timeLastXP = record.time(Field::timeLastXP);
+    building.mirrorBuilding = record.upTo(Field::MirrorBuilding, 1) == 1;
+    building.upgrade = floorToInt(mclamp(record.number(Field::Upgrade), 0, maxUpgrade));
+    building.timeLastYield = record.time(Field::TimeLastYield);
+    building.timeLastXP = record.time(Field::TimeLastXP);
 
     building.canYield = building.timeLastYield != 0 || building.hasYield();
     if (building.timeLastYield == 0 && building.hasYield()) building.timeLastYield = gameTime - 1;
@@ -147,7 +147,7 @@ public:
 
 private:
     std::string& out_;
-    Field last_ = Field::terrain;
+    Field last_ = Field::Terrain;
 };
 
 int layerFlags(const Tile& tile) {
@@ -161,8 +161,8 @@ int layerFlags(const Tile& tile) {
 Tile readTileRecord(std::string_view text, const Catalogue& catalogue, std::int64_t gameTime) {
     const RecordReader record(text);
     Tile tile;
-    tile.noise = mclamp(record.number(Field::terrain, defaultTerrain) / 100, lowestRead, highestRead);
-    tile.groundType = record.upTo(Field::groundType, maxGroundTextures);
+    tile.noise = mclamp(record.number(Field::Terrain, defaultTerrain) / 100, lowestRead, highestRead);
+    tile.groundType = record.upTo(Field::GroundType, maxGroundTextures);
     readLayers(record, tile);
     tile.setBuilding(readBuilding(record, catalogue, gameTime));
     return tile;
@@ -171,20 +171,20 @@ Tile readTileRecord(std::string_view text, const Catalogue& catalogue, std::int6
 void appendTileRecord(std::string& out, const Tile& tile) {
     const Building& building = tile.building;
     RecordWriter record(out);
-    record.number(Field::terrain, std::clamp(floorToInt(tile.noise * 100), lowestWritten, highestWritten));
-    record.unlessZero(Field::layerFlags, layerFlags(tile));
-    if (building.isBuilt()) record.text(Field::building, building.name());
-    record.unlessZero(Field::mirrorBuilding, building.mirrorBuilding ? 1 : 0);
-    record.unlessZero(Field::upgrade, building.upgrade);
-    if (building.hasYield()) record.number(Field::timeLastYield, building.timeLastYield);
-    record.unlessZero(Field::indexRoad, tile.indexRoad());
-    if (building.hasYield()) record.number(Field::timeLastXP, building.timeLastXP);
-    record.unlessZero(Field::indexRailway, tile.indexRailway());
-    record.unlessZero(Field::indexBridge, tile.indexBridge);
-    record.unlessZero(Field::indexOverpass, tile.indexOverpass());
-    record.unlessZero(Field::indexSubway, tile.indexSubway());
-    record.unlessZero(Field::groundType, tile.groundType);
-    record.unlessZero(Field::indexPath, tile.indexPath());
+    record.number(Field::Terrain, std::clamp(floorToInt(tile.noise * 100), lowestWritten, highestWritten));
+    record.unlessZero(Field::LayerFlags, layerFlags(tile));
+    if (building.isBuilt()) record.text(Field::Building, building.name());
+    record.unlessZero(Field::MirrorBuilding, building.mirrorBuilding ? 1 : 0);
+    record.unlessZero(Field::Upgrade, building.upgrade);
+    if (building.hasYield()) record.number(Field::TimeLastYield, building.timeLastYield);
+    record.unlessZero(Field::IndexRoad, tile.indexRoad());
+    if (building.hasYield()) record.number(Field::TimeLastXP, building.timeLastXP);
+    record.unlessZero(Field::IndexRailway, tile.indexRailway());
+    record.unlessZero(Field::IndexBridge, tile.indexBridge);
+    record.unlessZero(Field::IndexOverpass, tile.indexOverpass());
+    record.unlessZero(Field::IndexSubway, tile.indexSubway());
+    record.unlessZero(Field::GroundType, tile.groundType);
+    record.unlessZero(Field::IndexPath, tile.indexPath());
 }
 
 std::string tileRecord(const Tile& tile) {

@@ -101,8 +101,8 @@ bool addWater(City& city, TilePos at, Redraw redraw) {
     addMoveToCache(city, at, flooding);
     if (flooding) removeTree(city, at);
     city.map.edit(at).isWater = flooding;
-    city.feedback->play(Sound::place);
-    if (redraw == Redraw::now) city.listener->groundChanged(at);
+    city.feedback->play(Sound::Place);
+    if (redraw == Redraw::Now) city.listener->groundChanged(at);
     return flooding;
 }
 

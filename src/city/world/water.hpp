@@ -29,10 +29,10 @@ Piece shorePieceAt(TilePos at, const IsWater& isWater) {
 /// The shore piece of a tile; 0 on land and off the map.
 Piece getWaterTileIndex(const CityMap& map, TilePos at);
 
-enum class Redraw { now, later };
+enum class Redraw { Now, Later };
 
 /// Turns land into water, drowning a tree, or water into land. Returns whether the tile is water now.
-bool addWater(City& city, TilePos at, Redraw redraw = Redraw::now);
+bool addWater(City& city, TilePos at, Redraw redraw = Redraw::Now);
 
 /// Records the water tiles in the 3 x 3 block around a changed tile and has their shores redrawn.
 /// Nothing happens while the map is still being made.

@@ -100,7 +100,7 @@ void BuildingEffects::addRocket() {
 
 void BuildingEffects::runEmitter() {
     const ViewMode& mode = context_.mode;
-    if (isAnimating_ || mode.eyeTool || mode.gridView || mode.tool != Tool::none || !mode.hasDetail) return;
+    if (isAnimating_ || mode.eyeTool || mode.gridView || mode.tool != Tool::None || !mode.hasDetail) return;
 
     if (kind_.name == balloonPortName) {
         flyBalloons();
@@ -190,7 +190,7 @@ void BuildingEffects::comeBack(const Group& rig, Vec2 to, double alphaAmongAll) 
     double alpha = 1;
     if (mode.eyeTool && !context_.city.gameStats.settings.enhancedEyeTool) {
         alpha = 0;
-    } else if (mode.eyeTool && mode.eyeToolCategory != BuildingType::transport) {
+    } else if (mode.eyeTool && mode.eyeToolCategory != BuildingType::Transport) {
         alpha = mode.eyeToolCategory ? 0.4 : alphaAmongAll;
     }
     rig.cancelTweens();

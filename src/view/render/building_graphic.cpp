@@ -30,9 +30,9 @@ double untilNextSecond(const EventLoop& loop) {
 
 double alphaOf(EyeLook look) {
     switch (look) {
-    case EyeLook::halfTree: return 0.5;
-    case EyeLook::coloured: return 0;
-    case EyeLook::faded: return 0.3;
+    case EyeLook::HalfTree: return 0.5;
+    case EyeLook::Coloured: return 0;
+    case EyeLook::Faded: return 0.3;
     default: return 1;
     }
 }
@@ -72,18 +72,18 @@ Vec2 BuildingGraphic::footprintCentre() const {
 }
 
 bool BuildingGraphic::takesTouches() const {
-    return isDragged() || (!context_.isForSale(anchor_) && eyeLook_ != EyeLook::faded);
+    return isDragged() || (!context_.isForSale(anchor_) && eyeLook_ != EyeLook::Faded);
 }
 
 void BuildingGraphic::setPresence(Presence presence) {
     const LayerStack& layers = context_.layers;
-    const bool shown = presence != Presence::hidden;
-    const bool liesFlat = (kind_.isRunway || kind_.isTaxiway) && presence != Presence::portrait;
+    const bool shown = presence != Presence::Hidden;
+    const bool liesFlat = (kind_.isRunway || kind_.isTaxiway) && presence != Presence::Portrait;
     context_.put(group_, liesFlat ? layers.road : layers.building, shown);
     context_.put(diamond_, layers.eyeTool, shown);
     context_.put(badge_, layers.eyeToolLevel, shown);
 
-    if (std::exchange(presence_, presence) == Presence::hidden) isFresh_ = true;
+    if (std::exchange(presence_, presence) == Presence::Hidden) isFresh_ = true;
     switchEffects();
 }
 
@@ -109,7 +109,7 @@ void BuildingGraphic::place() const {
 
     const double depth = kind_.isPadlock() ? depthKey(anchor_, 1) - padlockSetBack : depthKey(anchor_, kind_.size);
     group_.setZ(dragged ? inFrontOfAll : depth);
-    group_.setVisible(!dragged && !(kind_.isPadlock() && presence_ == Presence::portrait));
+    group_.setVisible(!dragged && !(kind_.isPadlock() && presence_ == Presence::Portrait));
     group_.setHitTestable(dragged);
 }
 
@@ -127,13 +127,13 @@ void BuildingGraphic::updateWarning() {
     // Mirrored twice, it reads the right way round.
     warningIcon_.setScale(group_.scale());
     warningIcon_.tweenTo({.alpha = 1}, {.time = 500, .delay = 500, .easing = easing::inSine});
-    setFill(warningIcon_, eyeLook_ == EyeLook::faded ? Wash{} : wash_);
+    setFill(warningIcon_, eyeLook_ == EyeLook::Faded ? Wash{} : wash_);
 }
 
 void BuildingGraphic::updateEyeLook() {
     const ViewMode& mode = context_.mode;
     const bool applies = mode.eyeTool && !context_.city.map.isTileLocked(anchor_) && !isDragged();
-    const EyeLook look = applies ? eyeLookOf(kind_, mode.eyeToolCategory) : EyeLook::plain;
+    const EyeLook look = applies ? eyeLookOf(kind_, mode.eyeToolCategory) : EyeLook::Plain;
     if (std::exchange(eyeLook_, look) != look) {
         for (const DisplayObject& child : group_.children()) {
             if (child != warningIcon_) child.setAlpha(alphaOf(look));
@@ -143,7 +143,7 @@ void BuildingGraphic::updateEyeLook() {
 }
 
 void BuildingGraphic::updateBadge() {
-    const bool isWanted = eyeLook_ != EyeLook::plain && !context_.mode.eyeToolCategory && building().upgrade > 0;
+    const bool isWanted = eyeLook_ != EyeLook::Plain && !context_.mode.eyeToolCategory && building().upgrade > 0;
     if (!isWanted) return badge_.remove();
 
     const Picture number = context_.art.icon(std::to_string(building().upgrade));
@@ -169,17 +169,17 @@ void BuildingGraphic::updateEffects() {
 
     const bool isNatural = mode.isNatural() && !mode.eyeTool;
     const bool hasReturned = !std::exchange(wasNatural_, isNatural) && isNatural;
-    if ((isFresh_ || hasReturned) && presence_ != Presence::portrait) effects_->runEmitterSoon();
+    if ((isFresh_ || hasReturned) && presence_ != Presence::Portrait) effects_->runEmitterSoon();
 }
 
 void BuildingGraphic::switchEffects() const {
     if (!effects_) return;
     const ViewMode& mode = context_.mode;
-    const bool isLive = presence_ != Presence::hidden && presence_ != Presence::portrait;
+    const bool isLive = presence_ != Presence::Hidden && presence_ != Presence::Portrait;
     effects_->switchEmitters(isLive && mode.emittersOn && mode.hasDetail && mode.isNatural() &&
-                             eyeLook_ == EyeLook::plain);
+                             eyeLook_ == EyeLook::Plain);
     effects_->switchFire(isLive && !mode.gridView);
-    effects_->showRocket(presence_ != Presence::portrait);
+    effects_->showRocket(presence_ != Presence::Portrait);
 }
 
 void BuildingGraphic::updateShade(bool isLandHighlighted) {
@@ -231,8 +231,8 @@ void BuildingGraphic::updateFade(const BuildingMarks& marks) {
     group_.setAlpha(marks.alpha ? *marks.alpha : fade.value_or(1));
 
     const bool toolWantsFootprint = fade && (mode.showsFootprints || mode.drag) && !kind_.isLandscape();
-    const bool eyeWantsFootprint = eyeLook_ == EyeLook::faded && !kind_.onRoad;
-    if (eyeLook_ == EyeLook::coloured) {
+    const bool eyeWantsFootprint = eyeLook_ == EyeLook::Faded && !kind_.onRoad;
+    if (eyeLook_ == EyeLook::Coloured) {
         showDiamond(eyeToolColour(kind_.type));
     } else if ((toolWantsFootprint || eyeWantsFootprint) && !tile().isWater) {
         showDiamond(footprintGrey);
@@ -250,7 +250,7 @@ void BuildingGraphic::showDiamond(std::optional<Color> colour) {
             context_.layers.eyeTool.addImage(squares, {.at = footprintCentre(), .size = half * 2, .alpha = 0.75});
         diamond_.setCornerOffsets({{{half.x, 0}, {0, half.y}, {-half.x, 0}, {0, -half.y}}});
         diamond_.onTouch([this](const Touch& touch) {
-            return eyeLook_ == EyeLook::coloured && context_.view.diamondTouched.offer(anchor_, touch);
+            return eyeLook_ == EyeLook::Coloured && context_.view.diamondTouched.offer(anchor_, touch);
         });
     }
     diamond_.setColor(*colour);
@@ -266,20 +266,20 @@ void BuildingGraphic::updateLevelBar() {
 void BuildingGraphic::updateWash(Tint tint) {
     const ViewMode& mode = context_.mode;
     Wash wash;
-    if (tint != Tint::clear) {
+    if (tint != Tint::Clear) {
         wash = Wash::of(tint);
     } else if (mode.gridView) {
         wash = context_.heatAt(anchor_).wash();
     } else if (mode.isSubwayView()) {
         wash = {"colouriseflat"};
-    } else if (eyeLook_ == EyeLook::faded) {
+    } else if (eyeLook_ == EyeLook::Faded) {
         wash = {"eyetool"};
     }
     if (std::exchange(wash_, wash) == wash) return;
 
     setFill(group_, wash);
     setFill(levelBar_, {});
-    if (eyeLook_ == EyeLook::faded) setFill(warningIcon_, {});
+    if (eyeLook_ == EyeLook::Faded) setFill(warningIcon_, {});
 }
 
 } // namespace bm

@@ -10,7 +10,7 @@ class BuildingEffects;
 
 /// What the tools have asked for a building.
 struct BuildingMarks {
-    Tint tint = Tint::clear;
+    Tint tint = Tint::Clear;
     bool isAnimationHidden = false;
     std::optional<float> alpha;
 };
@@ -70,8 +70,8 @@ private:
     std::unique_ptr<BuildingEffects> effects_;
 
     // What is on show, so that only changes need be made.
-    Presence presence_ = Presence::hidden;
-    EyeLook eyeLook_ = EyeLook::plain;
+    Presence presence_ = Presence::Hidden;
+    EyeLook eyeLook_ = EyeLook::Plain;
     bool isFresh_ = true; ///< it has only just come into view
     bool wasNatural_ = true;
     int heatLayerShown_ = 0;

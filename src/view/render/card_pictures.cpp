@@ -52,7 +52,7 @@ constexpr Piece curves[] = {9, 10, 7, 8};
 constexpr Piece tracks[] = {28, 5, 9, 12, 6, 29, 27, 26, 9};
 constexpr Piece mouths[] = {91, 92, 93, 94, 95, 96, 97, 98};
 constexpr EdgeTrees edgeTrees[] = {
-    {11, Network::road, curves}, {131, Network::railway, tracks}, {140, Network::road, mouths}};
+    {11, Network::Road, curves}, {131, Network::Railway, tracks}, {140, Network::Road, mouths}};
 
 Group addTileDiamond(const Group& parent, int size, const Picture& picture, Vec2 pictureSize) {
     Group diamond = parent.addGroup();
@@ -85,7 +85,7 @@ void addPieceUnderTree(MapArt& art, const Group& card, std::string_view tree) {
     for (const auto& [firstTree, network, pieces] : edgeTrees) {
         if (number < firstTree || number >= firstTree + std::ssize(pieces)) continue;
         const Piece piece = pieces[static_cast<std::size_t>(number - firstTree)];
-        if (network == Network::railway) {
+        if (network == Network::Railway) {
             add(art.railway.frame(piece), hyperloopOffsetY, 0.85);
             add(art.railwayTunnels.frame(piece), hyperloopOffsetY, 0.75);
         } else {
@@ -164,16 +164,16 @@ Image addRailwayPiece(MapArt& art, const Group& group, Piece piece) {
 Image addPiece(MapArt& art, const Group& group, Network network, Piece piece) {
     if (piece == 0) return group.addImage(art.icon("bulldozer"), {.scale = 0.3});
     switch (network) {
-    case Network::railway: return addRailwayPiece(art, group, piece);
-    case Network::path: return group.addImage(art.paths.frame(piece), {.size = tileSize});
-    case Network::subway: return group.addImage(art.subway.frame(piece), {.size = tileSize});
+    case Network::Railway: return addRailwayPiece(art, group, piece);
+    case Network::Path: return group.addImage(art.paths.frame(piece), {.size = tileSize});
+    case Network::Subway: return group.addImage(art.subway.frame(piece), {.size = tileSize});
     default: return addRoadPiece(art, group, piece);
     }
 }
 
 Image addPieceBase(MapArt& art, const Group& group, PieceBase base) {
-    if (base == PieceBase::none) return {};
-    if (base == PieceBase::highlight) return group.addImage(art.icon("heatmap"), {.size = tileSize});
+    if (base == PieceBase::None) return {};
+    if (base == PieceBase::Highlight) return group.addImage(art.icon("heatmap"), {.size = tileSize});
     return group.addImage(art.groundBuffer.getTexture().frame(landPiece), {.size = tileSize, .color = cardShade});
 }
 
@@ -197,7 +197,7 @@ BuildingImage getBuildingImage(MapArt& art, const Group& parent, const BuildingS
     animation.moveBy(upToCentre);
     animation.play();
 
-    if (settings.detail != Detail::off && !options.noEmitter) addEmitter(card, kind, options);
+    if (settings.detail != Detail::Off && !options.noEmitter) addEmitter(card, kind, options);
     addDrones(art, card, kind.name, options.mirror);
     addShips(art, card, kind.name);
     return {card, image, kind.height * settings.yScaleOffset};
@@ -205,9 +205,9 @@ BuildingImage getBuildingImage(MapArt& art, const Group& parent, const BuildingS
 
 TransportImage getTransportImage(MapArt& art, const Group& parent, Network network, Piece piece, PieceBase base) {
     TransportImage result{.group = parent.addGroup()};
-    if (base != PieceBase::highlight) result.group.setScale({1, art.city.gameStats.settings.yScaleOffset});
+    if (base != PieceBase::Highlight) result.group.setScale({1, art.city.gameStats.settings.yScaleOffset});
 
-    const bool isUnderground = network == Network::subway;
+    const bool isUnderground = network == Network::Subway;
     if (!isUnderground || piece == 0) result.base = addPieceBase(art, result.group, base);
     if (isUnderground) {
         result.base.setEffect("colourise");

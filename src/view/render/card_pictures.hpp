@@ -30,9 +30,9 @@ BuildingImage getBuildingImage(MapArt& art, const Group& parent, const BuildingS
                                const BuildingImageOptions& options = {});
 
 enum class PieceBase {
-    ground,    ///< for a picker: on plain ground, squashed by the player's perspective
-    highlight, ///< for a guide on the map: on a diamond that can be tinted, not squashed
-    none,      ///< squashed like `ground`
+    Ground,    ///< for a picker: on plain ground, squashed by the player's perspective
+    Highlight, ///< for a guide on the map: on a diamond that can be tinted, not squashed
+    None,      ///< squashed like `ground`
 };
 
 struct TransportImage {
@@ -43,7 +43,7 @@ struct TransportImage {
 
 /// One piece of a network. Piece 0 is the bulldozer.
 TransportImage getTransportImage(MapArt& art, const Group& parent, Network network, Piece piece,
-                                 PieceBase base = PieceBase::ground);
+                                 PieceBase base = PieceBase::Ground);
 
 /// A diamond of `size` by `size` tiles around the group's origin.
 Group drawGroundPolygon(MapArt& art, const Group& parent, int size = 1, int groundType = 0);

@@ -7,18 +7,18 @@ namespace {
 /// An arcology is also a home, and a place of work of one of the two kinds.
 bool belongsTo(const BuildingSpec& kind, BuildingType category) {
     if (kind.type == category) return true;
-    if (kind.type != BuildingType::arcologies) return false;
+    if (kind.type != BuildingType::Arcologies) return false;
     const BuildingType work =
-        kind.employment == Employment::commercial ? BuildingType::commercial : BuildingType::industrial;
-    return category == BuildingType::residential || category == work;
+        kind.employment == Employment::Commercial ? BuildingType::Commercial : BuildingType::Industrial;
+    return category == BuildingType::Residential || category == work;
 }
 
 } // namespace
 
 EyeLook eyeLookOf(const BuildingSpec& kind, std::optional<BuildingType> category) {
-    if (kind.isTree()) return EyeLook::halfTree;
-    if (!category) return kind.onRoad ? EyeLook::plain : EyeLook::coloured;
-    return kind.isRunway || kind.isTaxiway || belongsTo(kind, *category) ? EyeLook::plain : EyeLook::faded;
+    if (kind.isTree()) return EyeLook::HalfTree;
+    if (!category) return kind.onRoad ? EyeLook::Plain : EyeLook::Coloured;
+    return kind.isRunway || kind.isTaxiway || belongsTo(kind, *category) ? EyeLook::Plain : EyeLook::Faded;
 }
 
 } // namespace bm

@@ -6,10 +6,10 @@
 namespace bm {
 
 enum class EyeLook : std::uint8_t {
-    plain,
-    halfTree, ///< a tree at half its alpha
-    coloured, ///< only a diamond in the colour of its type, with its level
-    faded,    ///< a grey ghost on a grey diamond
+    Plain,
+    HalfTree, ///< a tree at half its alpha
+    Coloured, ///< only a diamond in the colour of its type, with its level
+    Faded,    ///< a grey ghost on a grey diamond
 };
 
 /// With the eye tool on; without a category it is looking at all of them.

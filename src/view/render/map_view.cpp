@@ -26,7 +26,7 @@ Rect MapView::viewRect() const {
 }
 
 bool MapView::isVisible(TilePos at) const {
-    return (*renderer_)[at].presence != Presence::hidden;
+    return (*renderer_)[at].presence != Presence::Hidden;
 }
 
 void MapView::fullRender(Owner owner, std::function<void()> whenShown) {

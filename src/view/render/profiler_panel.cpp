@@ -13,7 +13,7 @@ namespace bm {
 
 namespace {
 
-enum class Figure { textureMemory, memory, frame, render, display, triangles, binds, drawCalls, count };
+enum class Figure { TextureMemory, Memory, Frame, Render, Display, Triangles, Binds, DrawCalls, Count };
 using Figures = EnumArray<Figure, double>;
 
 struct Row {
@@ -33,7 +33,7 @@ constexpr EnumArray<Figure, Row> rows{{{
     {"Draw calls", ""},
 }}};
 
-constexpr Figure times[] = {Figure::frame, Figure::render, Figure::display};
+constexpr Figure times[] = {Figure::Frame, Figure::Render, Figure::Display};
 constexpr int framesPerAverage = 30;
 constexpr std::size_t averagesKept = 60;
 constexpr double narrowWidth = 140;
@@ -56,12 +56,12 @@ public:
     void endFrame() {
         panel_.setPosition({display_.screen().left + 10, display_.screen().centre().y});
         const DrawStats& drawn = display_.stats();
-        sums_[Figure::frame] += display_.loop().nowMs() - frameStartMs_;
-        sums_[Figure::render] += drawn.buildMs;
-        sums_[Figure::display] += drawn.submitMs;
-        sums_[Figure::triangles] += drawn.triangles;
-        sums_[Figure::binds] += drawn.textureBinds;
-        sums_[Figure::drawCalls] += drawn.drawCalls;
+        sums_[Figure::Frame] += display_.loop().nowMs() - frameStartMs_;
+        sums_[Figure::Render] += drawn.buildMs;
+        sums_[Figure::Display] += drawn.submitMs;
+        sums_[Figure::Triangles] += drawn.triangles;
+        sums_[Figure::Binds] += drawn.textureBinds;
+        sums_[Figure::DrawCalls] += drawn.drawCalls;
         if (++frames_ == framesPerAverage) closePeriod();
     }
 
@@ -109,8 +109,8 @@ private:
     void closePeriod() {
         Figures average = std::exchange(sums_, {});
         for (double& sum : average) sum /= framesPerAverage;
-        average[Figure::textureMemory] = static_cast<double>(display_.textures().memoryUsed()) / (1 << 20);
-        average[Figure::memory] = device_.memoryInUseKb() / 1024;
+        average[Figure::TextureMemory] = static_cast<double>(display_.textures().memoryUsed()) / (1 << 20);
+        average[Figure::Memory] = device_.memoryInUseKb() / 1024;
         history_.push_back(average);
         if (history_.size() > averagesKept) history_.pop_front();
 
@@ -126,7 +126,7 @@ private:
     void drawBars() const {
         double longest = 0;
         for (const Figures& one : history_)
-            longest = std::max(longest, one[Figure::frame] + one[Figure::render] + one[Figure::display]);
+            longest = std::max(longest, one[Figure::Frame] + one[Figure::Render] + one[Figure::Display]);
         const double fullScale = roundHalfUp(longest / 5) * 5 + 5;
         scale_.setText(fmt::format("{} ms", fullScale));
 

@@ -19,7 +19,7 @@ struct ViewMode {
         bool operator==(const Drag&) const = default;
     };
 
-    Tool tool = Tool::none;
+    Tool tool = Tool::None;
     std::optional<Drag> drag;
     bool eyeTool = false;
     std::optional<BuildingType> eyeToolCategory;
@@ -32,7 +32,7 @@ struct ViewMode {
     double buildingAlpha = 1;
     bool showsFootprints = false;
 
-    bool isSubwayView() const { return tool == Tool::subway; }
+    bool isSubwayView() const { return tool == Tool::Subway; }
     /// Whether the map is seen in its own colours.
     bool isNatural() const { return !gridView && !isSubwayView(); }
     bool operator==(const ViewMode&) const = default;
@@ -40,10 +40,10 @@ struct ViewMode {
 
 /// Where a tile's graphics are.
 enum class Presence : std::uint8_t {
-    hidden,
-    unlit, ///< in view, from too far away for street lights
-    lit,
-    portrait, ///< in the picture of the whole city
+    Hidden,
+    Unlit, ///< in view, from too far away for street lights
+    Lit,
+    Portrait, ///< in the picture of the whole city
 };
 
 /// Of the player's locked land and all that stands on it.

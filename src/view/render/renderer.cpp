@@ -38,7 +38,7 @@ TileRect columnWithin(int x, const Rect& box) {
 std::optional<ViewMode::Drag> dragIn(const City& city) {
     const Tool tool = city.screen.uiMode.tool;
     const auto& object = city.screen.uiMoveObject;
-    if (!object || (tool != Tool::building && tool != Tool::move)) return std::nullopt;
+    if (!object || (tool != Tool::Building && tool != Tool::Move)) return std::nullopt;
     return ViewMode::Drag{object->start, object->dragged, object->mirrored, !city.gameStats.tutorial.firstLoad};
 }
 
@@ -76,7 +76,7 @@ TileGraphics& Renderer::edit(TilePos at) {
     if (!isOnGrid(at)) return scrap_;
     TileGraphics& tile = tiles_[at];
     tile.isStale = true;
-    if (tile.presence != Presence::hidden) needsPass_ = true;
+    if (tile.presence != Presence::Hidden) needsPass_ = true;
     return tile;
 }
 
@@ -100,7 +100,7 @@ void Renderer::followMode() {
     // The heat map is flagged as open a moment before its first layer is ready.
     if (!city.gameStats.view.gridView) context_.heat.reset();
     nextMode_.gridView = context_.heat.has_value();
-    nextMode_.hasDetail = city.gameStats.settings.detail != Detail::off;
+    nextMode_.hasDetail = city.gameStats.settings.detail != Detail::Off;
     if (std::exchange(context_.mode, nextMode_) != nextMode_) markAllStale();
 }
 
@@ -131,11 +131,11 @@ void Renderer::cull() {
     const Rect view = viewRect();
     std::erase_if(shown_, [&](TilePos at) {
         if (isInView(at, view) || isHeldInView(at)) return false;
-        setPresence(at, Presence::hidden);
+        setPresence(at, Presence::Hidden);
         return true;
     });
 
-    const Presence presence = zoom_ >= zoomLevelForWater ? Presence::lit : Presence::unlit;
+    const Presence presence = zoom_ >= zoomLevelForWater ? Presence::Lit : Presence::Unlit;
     for (const TilePos at : shown_) setPresence(at, presence);
 
     const auto admit = [&](TilePos at) {
@@ -146,11 +146,11 @@ void Renderer::cull() {
                        view.yMax + tallestPicture_};
     for (int x = 1; x <= maxTilesX; ++x) {
         for (const TilePos at : columnWithin(x, centres)) {
-            if (tiles_[at].presence == Presence::hidden && isInView(at, view)) admit(at);
+            if (tiles_[at].presence == Presence::Hidden && isInView(at, view)) admit(at);
         }
     }
     const auto& drag = context_.mode.drag;
-    if (drag && isOnGrid(drag->start) && tiles_[drag->start].presence == Presence::hidden) admit(drag->start);
+    if (drag && isOnGrid(drag->start) && tiles_[drag->start].presence == Presence::Hidden) admit(drag->start);
     sortLayers();
 }
 
@@ -173,7 +173,7 @@ void Renderer::setPresence(TilePos at, Presence presence) {
     if (tile.presence == presence && !tile.isStale) return;
     tile.presence = presence;
 
-    const bool shown = presence != Presence::hidden;
+    const bool shown = presence != Presence::Hidden;
     if (shown && !tile.background) tile.background = std::make_unique<TileBackground>(context_, at);
     if (shown && !tile.building && context_.city.map[at].building) {
         tile.building = std::make_unique<BuildingGraphic>(context_, at);
@@ -201,7 +201,7 @@ void Renderer::fullRender(Owner owner, std::function<void()> whenShown) {
     const auto step = [this, owner, whenShown = std::move(whenShown), first = 1]() mutable {
         if (first <= maxTilesX) {
             const int last = first + columnsPerFullRenderFrame - 1;
-            for (const TilePos at : TileRect{{first, 1}, {last, maxTilesY}}) setPresence(at, Presence::portrait);
+            for (const TilePos at : TileRect{{first, 1}, {last, maxTilesY}}) setPresence(at, Presence::Portrait);
             first = last + 1;
             return;
         }
@@ -218,12 +218,12 @@ void Renderer::fullRenderEnd() {
     if (!std::exchange(isFullRender_, false)) return;
 
     // Only the tiles that were in view keep their graphics: those of a whole map take a lot of memory.
-    for (const TilePos at : shown_) setPresence(at, Presence::unlit);
+    for (const TilePos at : shown_) setPresence(at, Presence::Unlit);
     for (TileGraphics& tile : tiles_) {
-        if (tile.presence != Presence::portrait) continue;
+        if (tile.presence != Presence::Portrait) continue;
         tile.background.reset();
         tile.building.reset();
-        tile.presence = Presence::hidden;
+        tile.presence = Presence::Hidden;
     }
     needsPass_ = true;
     preRender();
@@ -252,12 +252,12 @@ void Renderer::buildingChanged(TilePos at) {
 }
 
 void Renderer::animate(TilePos at, TileEffect effect, int order) {
-    if (effect == TileEffect::destroy || effect == TileEffect::burst) {
+    if (effect == TileEffect::Destroy || effect == TileEffect::Burst) {
         burstApart(context_, at, context_.view.textureReference(at));
     }
-    if (effect == TileEffect::build) raiseDustOver(at, "addbuilding", order);
-    if (effect == TileEffect::destroy) raiseDustOver(at, "removebuilding", order);
-    if (effect == TileEffect::unlock) {
+    if (effect == TileEffect::Build) raiseDustOver(at, "addbuilding", order);
+    if (effect == TileEffect::Destroy) raiseDustOver(at, "removebuilding", order);
+    if (effect == TileEffect::Unlock) {
         raiseDust(context_, "tile", at, at);
         groundChanged(at);
         buildingChanged(at);
@@ -268,7 +268,7 @@ void Renderer::raiseDustOver(TilePos anchor, std::string_view name, int order) {
     const CityMap& map = context_.city.map;
     const TileRect area = footprint(anchor, map[anchor].building.size());
     context_.art.display.loop().after(scope_, std::floor(order * 1.5), [=, this, generation = map.generation()] {
-        if (context_.city.map.generation() != generation || (*this)[anchor].presence == Presence::hidden) return;
+        if (context_.city.map.generation() != generation || (*this)[anchor].presence == Presence::Hidden) return;
         for (const TilePos at : area) raiseDust(context_, name, at, anchor);
     });
 }

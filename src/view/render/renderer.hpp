@@ -13,7 +13,7 @@ struct TileGraphics {
     std::unique_ptr<BuildingGraphic> building;
     GroundMarks groundMarks;
     BuildingMarks buildingMarks;
-    Presence presence = Presence::hidden;
+    Presence presence = Presence::Hidden;
     bool isStale = true; ///< something has changed since it was last looked at
 
     BuildingEffects* effects() const { return building ? building->effects() : nullptr; }

@@ -60,7 +60,7 @@ std::optional<SpanArt> spanArtOf(const MapArt& art, const Tile& tile) {
         const bool alongX = roadBridgesAlongX.contains(tile.indexRoad());
         return SpanArt{frame(highway ? 'd' : 's'), alongX, highway ? 12.5 : 0, Color::grey(alongX ? 0.9 : 1)};
     }
-    if (tile.isPath()) return SpanArt{frame('p'), !footbridgeSpans.runsAlong(Side::up, tile.indexPath()), -1.5, white};
+    if (tile.isPath()) return SpanArt{frame('p'), !footbridgeSpans.runsAlong(Side::Up, tile.indexPath()), -1.5, white};
     return std::nullopt;
 }
 
@@ -75,7 +75,7 @@ TileBackground::TileBackground(const RenderContext& context, TilePos at) : conte
     drawSubway();
 
     if (!context_.isForSale(at)) return;
-    for (const Part part : {Part::path, Part::road, Part::span, Part::railway, Part::railwayTop, Part::overpass}) {
+    for (const Part part : {Part::Path, Part::Road, Part::Span, Part::Railway, Part::RailwayTop, Part::Overpass}) {
         parts_[part].setColor(lockedShade);
     }
 }
@@ -107,29 +107,29 @@ void TileBackground::drawGround() {
     const Piece piece = groundPiece(map, at_);
     if (piece == 0) return;
 
-    lay(Part::land, context_.art.groundBuffer.getTexture(tile().groundType).frame(piece)).setColor(groundShade(tile()));
+    lay(Part::Land, context_.art.groundBuffer.getTexture(tile().groundType).frame(piece)).setColor(groundShade(tile()));
     if (!tile().isWater) return;
-    const Image foam = lay(Part::foam, context_.art.foam.frame(std::to_string(piece)), 0, tileSize + Vec2{2, 2});
+    const Image foam = lay(Part::Foam, context_.art.foam.frame(std::to_string(piece)), 0, tileSize + Vec2{2, 2});
     if (map.isTileLocked(at_)) foam.setColor(lockedShade);
 }
 
 void TileBackground::drawPath() {
     const Piece piece = tile().indexPath();
-    lay(Part::path, context_.art.paths.frame(piece)).setAlpha(piece < footbridgeSpans.first ? 0.85 : 1);
+    lay(Part::Path, context_.art.paths.frame(piece)).setAlpha(piece < footbridgeSpans.first ? 0.85 : 1);
 }
 
 void TileBackground::drawRoad() {
     MapArt& art = context_.art;
     const Piece piece = tile().indexRoad();
     const double drop = highwayBridgePieces.contains(piece) ? 5 : 0;
-    stand(Part::road, art.roads.frame(piece), drop);
-    lay(Part::mouth, art.groundBuffer.getExit(tile().groundType, piece)).setColor(groundShade(tile()));
+    stand(Part::Road, art.roads.frame(piece), drop);
+    lay(Part::Mouth, art.groundBuffer.getExit(tile().groundType, piece)).setColor(groundShade(tile()));
     if (tile().isOverpass()) return;
 
     hasTrafficLights_ = trafficLightPieces.contains(piece);
     const bool isBuiltOn = tile().building && !tile().building.isTree();
     if (hasTrafficLights_) {
-        stand(Part::light, art.trafficLights.frame(isHighway(piece) ? 3 : 1));
+        stand(Part::Light, art.trafficLights.frame(isHighway(piece) ? 3 : 1));
     } else if (!tile().isRailway() && !isBuiltOn && tile().indexBridge < firstSpanArt) {
         drawLamps(piece, drop, 1);
     }
@@ -138,15 +138,15 @@ void TileBackground::drawRoad() {
 void TileBackground::drawSpan() {
     const auto art = spanArtOf(context_.art, tile());
     if (!art) return;
-    const Image span = stand(Part::span, art->picture, art->drop);
+    const Image span = stand(Part::Span, art->picture, art->drop);
     span.setScale({art->mirrored ? -artScale : artScale, artScale});
     span.setColor(art->shade);
 }
 
 void TileBackground::drawRailway() {
     const Piece piece = tile().indexRailway();
-    lay(Part::railway, context_.art.railway.frame(piece), hyperloopOffsetY);
-    const Image top = lay(Part::railwayTop, context_.art.railwayTunnels.frame(piece), hyperloopOffsetY);
+    lay(Part::Railway, context_.art.railway.frame(piece), hyperloopOffsetY);
+    const Image top = lay(Part::RailwayTop, context_.art.railwayTunnels.frame(piece), hyperloopOffsetY);
     if (railwayExits.contains(piece)) {
         top.setZ(top.z() - 1);
     } else {
@@ -155,17 +155,17 @@ void TileBackground::drawRailway() {
 }
 
 void TileBackground::drawOverpass() {
-    stand(Part::overpass, context_.art.roads.frame(tile().indexOverpass()));
+    stand(Part::Overpass, context_.art.roads.frame(tile().indexOverpass()));
     drawLamps(tile().indexOverpass(), 0, 0.85);
 }
 
 void TileBackground::drawSubway() {
     const Piece piece = tile().building.hasSubway() ? subwayCrossing : tile().indexSubway();
-    if (piece > 0) lay(Part::subway, context_.art.subway.frame(piece), subwayOffsetY);
+    if (piece > 0) lay(Part::Subway, context_.art.subway.frame(piece), subwayOffsetY);
 }
 
 void TileBackground::drawLamps(Piece piece, double drop, double alpha) {
-    const Image lamps = stand(Part::light, context_.art.lightsOf(piece), drop);
+    const Image lamps = stand(Part::Light, context_.art.lightsOf(piece), drop);
     lamps.setZ(lamps.z() + 1);
     lightAlpha_ = alpha;
 }
@@ -173,13 +173,13 @@ void TileBackground::drawLamps(Piece piece, double drop, double alpha) {
 void TileBackground::setPresence(Presence presence) {
     for (const Part part : enumValues<Part>()) {
         if (!parts_[part]) continue;
-        if (presence == Presence::portrait && isOneOf(part, {Part::subway, Part::railwayTop})) continue;
-        const bool shown = part == Part::light ? presence == Presence::lit : presence != Presence::hidden;
+        if (presence == Presence::Portrait && isOneOf(part, {Part::Subway, Part::RailwayTop})) continue;
+        const bool shown = part == Part::Light ? presence == Presence::Lit : presence != Presence::Hidden;
         context_.put(parts_[part], context_.layers.*layerOf[part], shown);
     }
     // Each mask costs a draw call, and from afar what it trims is less than a pixel wide.
-    trimEdge(presence == Presence::lit);
-    if (presence != Presence::hidden) return;
+    trimEdge(presence == Presence::Lit);
+    if (presence != Presence::Hidden) return;
     heatTint_.remove();
     heatLayerShown_ = 0;
 }
@@ -188,31 +188,31 @@ void TileBackground::trimEdge(bool trimmed) const {
     const std::string_view edge = edgeWord(at_);
     if (edge.empty()) return;
     const Mask mask{.picture = trimmed ? context_.art.edgeMask(edge) : Picture(), .scale = {artScale, artScale}};
-    parts_[Part::land].setMask(mask);
-    parts_[Part::foam].setMask(mask);
+    parts_[Part::Land].setMask(mask);
+    parts_[Part::Foam].setMask(mask);
 }
 
 void TileBackground::applyLook(const GroundMarks& marks) {
     for (const Part part : enumValues<Part>()) {
-        if (parts_[part] && part != Part::subway) applyEffect(part, marks);
+        if (parts_[part] && part != Part::Subway) applyEffect(part, marks);
     }
     dimForTool();
     updateHeatTint();
     if (hasTrafficLights_ && marks.trafficLightFrame > 0) {
-        parts_[Part::light].setPicture(context_.art.trafficLights.frame(marks.trafficLightFrame));
+        parts_[Part::Light].setPicture(context_.art.trafficLights.frame(marks.trafficLightFrame));
     }
 }
 
 void TileBackground::applyEffect(Part part, const GroundMarks& marks) const {
     const Image& image = parts_[part];
     const ViewMode& mode = context_.mode;
-    if (marks.isHighlighted && part == Part::land) {
+    if (marks.isHighlighted && part == Part::Land) {
         image.setEffect("brightness", {{"intensity", 0.2}});
-    } else if (marks.isBulldozed && !isOneOf(part, {Part::land, Part::foam, Part::railwayTop})) {
+    } else if (marks.isBulldozed && !isOneOf(part, {Part::Land, Part::Foam, Part::RailwayTop})) {
         setFill(image, {"colouriseflat", {0.5, 0, 0}});
     } else if (mode.gridView) {
         // What lies on the ground is coloured by the land's tint above it; what stands over that needs its own.
-        const bool isAboveTint = isOneOf(part, {Part::span, Part::railway, Part::railwayTop, Part::light});
+        const bool isAboveTint = isOneOf(part, {Part::Span, Part::Railway, Part::RailwayTop, Part::Light});
         setFill(image, isAboveTint ? context_.heatAt(at_).wash() : Wash{"colourise"});
     } else {
         image.setEffect(mode.isSubwayView() ? "colouriseflat" : "");
@@ -220,11 +220,11 @@ void TileBackground::applyEffect(Part part, const GroundMarks& marks) const {
 }
 
 void TileBackground::dimForTool() const {
-    if (!parts_[Part::light] && !parts_[Part::span]) return;
+    if (!parts_[Part::Light] && !parts_[Part::Span]) return;
     const Tool tool = context_.mode.tool;
     const bool isInTheWay = (tile().isRoad() || tile().isOverpass()) && !tile().isTunnelExit();
-    parts_[Part::light].setAlpha(isInTheWay && (tool == Tool::road || tool == Tool::path) ? dimmedAlpha : lightAlpha_);
-    parts_[Part::span].setAlpha(isInTheWay && tool == Tool::path ? dimmedAlpha : 1);
+    parts_[Part::Light].setAlpha(isInTheWay && (tool == Tool::Road || tool == Tool::Path) ? dimmedAlpha : lightAlpha_);
+    parts_[Part::Span].setAlpha(isInTheWay && tool == Tool::Path ? dimmedAlpha : 1);
 }
 
 void TileBackground::updateHeatTint() {

@@ -35,7 +35,7 @@ public:
     /// Brings a tile that is in view up to date with the view mode and its marks.
     void applyLook(const GroundMarks& marks);
 
-    enum class Part { subway, foam, land, path, railway, railwayTop, road, mouth, span, overpass, light, count };
+    enum class Part { Subway, Foam, Land, Path, Railway, RailwayTop, Road, Mouth, Span, Overpass, Light, Count };
 
 private:
     const Tile& tile() const { return context_.city.map[at_]; }

@@ -7,7 +7,7 @@ namespace bm {
 
 Wash Wash::of(Tint tint) {
     constexpr EnumArray<Tint, Color> colours{{black, {0.6, 0.1, 0.1}, {0, 0.6, 0}, {0.8, 0.4, 0}, {0.7, 0.7, 0}}};
-    return tint == Tint::clear ? Wash{} : Wash{"colouriseflat", colours[tint]};
+    return tint == Tint::Clear ? Wash{} : Wash{"colouriseflat", colours[tint]};
 }
 
 void setFill(const DisplayObject& graphic, const Wash& wash) {
@@ -24,15 +24,15 @@ void addTint(const DisplayObject& graphic, Tint tint) {
 
 Color eyeToolColour(BuildingType type) {
     switch (type) {
-    case BuildingType::residential: return {0, 0.8, 0};
-    case BuildingType::commercial: return {0.3, 0.5, 1};
-    case BuildingType::industrial: return {0.8, 0.8, 0};
-    case BuildingType::community: return {1, 0.5, 0};
-    case BuildingType::sports: return {0.7, 0.4, 0.8};
-    case BuildingType::decorations: return {0, 0.3, 0};
-    case BuildingType::utilities: return {0.5, 0, 0.5};
-    case BuildingType::transport: return {0.8, 0, 0};
-    case BuildingType::arcologies: return Color::grey(0.25);
+    case BuildingType::Residential: return {0, 0.8, 0};
+    case BuildingType::Commercial: return {0.3, 0.5, 1};
+    case BuildingType::Industrial: return {0.8, 0.8, 0};
+    case BuildingType::Community: return {1, 0.5, 0};
+    case BuildingType::Sports: return {0.7, 0.4, 0.8};
+    case BuildingType::Decorations: return {0, 0.3, 0};
+    case BuildingType::Utilities: return {0.5, 0, 0.5};
+    case BuildingType::Transport: return {0.8, 0, 0};
+    case BuildingType::Arcologies: return Color::grey(0.25);
     default: return Color::grey(0.5);
     }
 }

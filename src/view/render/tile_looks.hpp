@@ -12,7 +12,7 @@ namespace bm {
 
 class DisplayObject;
 
-enum class Tint : std::uint8_t { clear, red, green, orange, yellow, count };
+enum class Tint : std::uint8_t { Clear, Red, Green, Orange, Yellow, Count };
 
 /// One of the effects that grey a picture and lay a colour over it. Without a name it is no effect at all.
 struct Wash {

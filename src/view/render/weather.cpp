@@ -43,13 +43,13 @@ Weather::Weather(Ui& ui, City& city, Group layer) : ui_(ui), city_(city), layer_
 }
 
 void Weather::startRain() {
-    start(city_.random.oneIn(5) ? Kind::storm : Kind::rain);
+    start(city_.random.oneIn(5) ? Kind::Storm : Kind::Rain);
 }
 
 void Weather::start(Kind kind) {
     stop();
     city_.gameStats.view.raining = true;
-    if (kind != Kind::snow) ui_.sfx.startRain();
+    if (kind != Kind::Snow) ui_.sfx.startRain();
 
     layer_.cancelTweens();
     layer_.setAlpha(0);
@@ -59,7 +59,7 @@ void Weather::start(Kind kind) {
     addDrops(kind);
     coverScreen();
 
-    if (kind == Kind::storm) nextLightning_ = ui_.loop.after(scope_, firstStrikeMs, [this] { lightningCycle(); });
+    if (kind == Kind::Storm) nextLightning_ = ui_.loop.after(scope_, firstStrikeMs, [this] { lightningCycle(); });
     end_ = ui_.loop.after(scope_, episodeMs, [this] { stop(); });
 }
 
@@ -123,7 +123,7 @@ void Weather::strike() {
     lightning_.cancelTweens();
     lightning_.tweenTo({.alpha = 1}, {.time = ms, .easing = easing::inQuad});
     lightning_.tweenTo({.alpha = 0}, {.time = ms, .delay = ms});
-    ui_.sfx.play(Sound::thunder);
+    ui_.sfx.play(Sound::Thunder);
 }
 
 void Weather::flash(double ms) {

@@ -10,7 +10,7 @@ struct Ui;
 
 class Weather {
 public:
-    enum class Kind { rain, storm, snow };
+    enum class Kind { Rain, Storm, Snow };
 
     /// Draws in `layer`, which is the layer stack's `weather`.
     Weather(Ui& ui, City& city, Group layer);

@@ -25,10 +25,10 @@ struct CoverageRow {
 };
 
 constexpr CoverageRow coverageRows[] = {
-    {CityService::police, leftColumn, 2, {0, 0, 0.6}},
-    {CityService::fire, rightColumn, 0, {0.6, 0, 0}},
-    {CityService::health, rightColumn, 1, {0, 0.6, 0}},
-    {CityService::education, rightColumn, 2, {0.6, 0.6, 0}},
+    {CityService::Police, leftColumn, 2, {0, 0, 0.6}},
+    {CityService::Fire, rightColumn, 0, {0.6, 0, 0}},
+    {CityService::Health, rightColumn, 1, {0, 0.6, 0}},
+    {CityService::Education, rightColumn, 2, {0.6, 0.6, 0}},
 };
 
 BarOptions percentBar(double x, int row, double value) {

@@ -56,7 +56,7 @@ void BuildingPopup::addInfoOverlay(TilePos at, Form form) {
     scene_.map.setAnimationHidden(at, true);
     popup.onRemoved(scope_, [this, at] { scene_.map.setAnimationHidden(at, false); });
 
-    const bool isFull = form == Form::full;
+    const bool isFull = form == Form::Full;
     const bool isOwn = scene_.gameStats.gates.myMap;
     if (isFull && isOwn) getMoveArrows(scene_.ui, popup, building.size());
     addBorder(scene_.map, popup, at);
@@ -120,11 +120,11 @@ void BuildingPopup::addLabel(const Building& building) const {
 
 void BuildingPopup::addButtons(TilePos at) {
     MapControls& controls = *scene_.mapControls;
-    controls.addButton("info", HudIcon::info, {-130, 30},
+    controls.addButton("info", HudIcon::Info, {-130, 30},
                        [this, at] { scene_.ui.scenes.showOverlay(screens::BuildingInfo{.tile = at}); });
     addSecondButton(at);
-    controls.addButton("delete", HudIcon::remove, {75, 80}, [this, at] { scene_.tools->openDelete(at); });
-    controls.addButton("copy", HudIcon::copy, {130, 30}, [this, at] { copy(at); });
+    controls.addButton("delete", HudIcon::Remove, {75, 80}, [this, at] { scene_.tools->openDelete(at); });
+    controls.addButton("copy", HudIcon::Copy, {130, 30}, [this, at] { copy(at); });
 }
 
 void BuildingPopup::addSecondButton(TilePos at) {
@@ -133,15 +133,15 @@ void BuildingPopup::addSecondButton(TilePos at) {
     const GameStats& stats = scene_.gameStats;
 
     if (holdsMiniGame(building.name())) {
-        controls.addButton("play", HudIcon::play, secondSlot,
+        controls.addButton("play", HudIcon::Play, secondSlot,
                            [this, name = building.name()] { enterMiniGame(scene_, name); });
-    } else if (stats.settings.detail == Detail::off || !isBuildingWithEmitter(building.name()) ||
+    } else if (stats.settings.detail == Detail::Off || !isBuildingWithEmitter(building.name()) ||
                scene_.map.isAnimating(at)) {
         addUpgradeButton(at);
     } else if (stats.view.eyeToolView || stats.view.gridView) {
-        controls.addButton("animate", HudIcon::play, secondSlot, {}).setEffect("grayscale");
+        controls.addButton("animate", HudIcon::Play, secondSlot, {}).setEffect("grayscale");
     } else {
-        controls.addButton("animate", HudIcon::play, secondSlot, [this, at] {
+        controls.addButton("animate", HudIcon::Play, secondSlot, [this, at] {
             scene_.tools->hideOverlays();
             scene_.map.runEmitter(at);
         });
@@ -156,10 +156,10 @@ void BuildingPopup::addUpgradeButton(TilePos at) {
     const std::function<void()> upgrade = [this, at, isAffordable] {
         SceneManager& scenes = scene_.ui.scenes;
         if (!isAffordable) return scenes.showOverlay(screens::CityExchange{});
-        scenes.showOverlay(screens::BuildingInfo{.tile = at, .mode = screens::BuildingInfo::Mode::upgrade});
+        scenes.showOverlay(screens::BuildingInfo{.tile = at, .mode = screens::BuildingInfo::Mode::Upgrade});
     };
     const Image button =
-        scene_.mapControls->addButton("upgrade", HudIcon::upgrade, secondSlot, isBlocked ? nullptr : upgrade);
+        scene_.mapControls->addButton("upgrade", HudIcon::Upgrade, secondSlot, isBlocked ? nullptr : upgrade);
     if (isBlocked || !isAffordable) button.setEffect("grayscale");
 }
 
@@ -171,7 +171,7 @@ void BuildingPopup::copy(TilePos at) {
     if (!canAffordAnother(scene_.city, *building.spec)) {
         const bool isGold = getBuildPrice(scene_.city, *building.spec).isGold;
         using Buy = screens::CityExchange::Buy;
-        return scene_.ui.scenes.showOverlay(screens::CityExchange{.buyWhat = isGold ? Buy::gold : Buy::money});
+        return scene_.ui.scenes.showOverlay(screens::CityExchange{.buyWhat = isGold ? Buy::Gold : Buy::Money});
     }
     scene_.placement->startBuildingPlacement({.spec = building.spec, .showPrice = true, .from = at});
 }

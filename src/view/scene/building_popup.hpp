@@ -12,12 +12,12 @@ struct SceneContext;
 /// It lives in the `MapControls`, and goes when they are closed or replaced.
 class BuildingPopup {
 public:
-    enum class Form { full, outlineOnly };
+    enum class Form { Full, OutlineOnly };
 
     explicit BuildingPopup(SceneContext& scene) : scene_(scene) {}
 
     /// Does nothing unless a building is anchored there.
-    void addInfoOverlay(TilePos at, Form form = Form::full);
+    void addInfoOverlay(TilePos at, Form form = Form::Full);
     /// Brings the building anchored there to the middle of the screen, and selects it as a tap would.
     void findBuildingInMyCity(TilePos at) const;
 

@@ -19,7 +19,7 @@ void CityLink::linkEmail(const std::string& address) {
     if (email.empty()) isRewardOwed_ = true;
     email = address;
     scene_.storage.saveData();
-    accounts.checkAndLoadASavedCity(scope_, LinkChannel::email,
+    accounts.checkAndLoadASavedCity(scope_, LinkChannel::Email,
                                     [this](const LeaderboardEntry& found) { offerCity(found); });
 }
 
@@ -48,9 +48,9 @@ void CityLink::takeOver(const std::string& cityId) {
         return;
     }
     if (scenes.activeScene() == screens::CityMap::name) scenes.hideOverlay(results::CityMapClosed{});
-    if (scenes.isOverlay()) return scenes.hideOverlay(results::Connect{LinkChannel::email, cityId});
+    if (scenes.isOverlay()) return scenes.hideOverlay(results::Connect{LinkChannel::Email, cityId});
     isRewardOwed_ = false;
-    scene_.citySwitch->startAccountSync(LinkChannel::email, cityId);
+    scene_.citySwitch->startAccountSync(LinkChannel::Email, cityId);
 }
 
 } // namespace bm

@@ -30,8 +30,8 @@ constexpr double incomeDelayMs = 2500;
 
 std::string syncingText(const Ui& ui, LinkChannel channel) {
     switch (channel) {
-    case LinkChannel::google: return ui.translate("syncing with google, please wait...");
-    case LinkChannel::apple: return ui.translate("syncing with apple, please wait...");
+    case LinkChannel::Google: return ui.translate("syncing with google, please wait...");
+    case LinkChannel::Apple: return ui.translate("syncing with apple, please wait...");
     default: return ui.translate("syncing with email, please wait...");
     }
 }
@@ -120,7 +120,7 @@ void CitySwitch::leaveLoadingScreen(MapArrival arrival) {
     Hud& hud = *scene_.hud;
     hud.refreshLevel();
     const Progress& progress = scene_.gameStats.progress;
-    if (arrival != MapArrival::loaded) hud.top.showLevelProgress(levelProgress(progress.level, progress.xp), 0);
+    if (arrival != MapArrival::Loaded) hud.top.showLevelProgress(levelProgress(progress.level, progress.xp), 0);
     if (!scene_.gameStats.bonuses.showBonusBuildings) hud.side.removeBonusBuildingButton();
     hud.bottom.updateNewBuildingsBadge();
     hud.fadeTopBar(1, 250);

@@ -28,7 +28,7 @@ public:
     /// Freezes the city behind a loading card, before a visit or the way home. `playGameNow` ends that.
     void hideCity(const CityCard& coming);
     /// Hands the player the map that is in the grid, own or visited, with a short zoom into its middle.
-    void playGameNow(MapArrival arrival = MapArrival::loaded);
+    void playGameNow(MapArrival arrival = MapArrival::Loaded);
     bool isCardUp() const { return card_.alive(); }
     /// The next city did not come: the visited one that is still in the grid plays on.
     void resumeVisit();

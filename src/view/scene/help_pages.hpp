@@ -5,7 +5,7 @@ namespace bm {
 
 struct SceneContext;
 
-enum class HelpPage { howToPlay, questions, whatsNew, count };
+enum class HelpPage { HowToPlay, Questions, WhatsNew, Count };
 
 /// In the system's browser.
 void openHelpPage(const SceneContext& scene, HelpPage page);

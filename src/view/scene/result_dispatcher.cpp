@@ -166,22 +166,22 @@ void actOn(SceneContext& scene, const ShowVideoAd& command) {
 }
 
 void actOn(SceneContext& scene, const GetMoney&) {
-    scene.ui.scenes.showOverlay(screens::CityExchange{.buyWhat = screens::CityExchange::Buy::money});
+    scene.ui.scenes.showOverlay(screens::CityExchange{.buyWhat = screens::CityExchange::Buy::Money});
 }
 
 void actOn(SceneContext& scene, const GetGold&) {
-    scene.ui.scenes.showOverlay(screens::CityExchange{.buyWhat = screens::CityExchange::Buy::gold});
+    scene.ui.scenes.showOverlay(screens::CityExchange{.buyWhat = screens::CityExchange::Buy::Gold});
 }
 
 void actOn(SceneContext& scene, const Exchange& command) {
     showBars(scene);
-    const std::int64_t icons = command.currency == Currency::money ? command.amount / 1000 : command.amount;
+    const std::int64_t icons = command.currency == Currency::Money ? command.amount / 1000 : command.amount;
     animateResourcesIcon(scene, command.currency, static_cast<double>(icons));
 }
 
 void give(SceneContext& scene, Currency currency, double amount, std::string message) {
     Wallet& wallet = scene.gameStats.wallet;
-    currency == Currency::money ? wallet.addMoney(amount) : wallet.addGold(amount);
+    currency == Currency::Money ? wallet.addMoney(amount) : wallet.addGold(amount);
     scene.storage.saveData();
     animateResourcesIcon(scene, currency, amount);
     scene.messageBar->addMessage({.text = std::move(message), .durationMs = shortMessageMs});
@@ -192,7 +192,7 @@ void actOn(SceneContext& scene, const Credit& command) {
     if (command.amount <= 0) return;
     const Ui& ui = scene.ui;
     give(scene, command.whichOne, static_cast<double>(command.amount),
-         command.whichOne == Currency::money ? ui.translate("you have been credited $<>", command.amount)
+         command.whichOne == Currency::Money ? ui.translate("you have been credited $<>", command.amount)
                                              : ui.translate("you have been credited <> gold", command.amount));
 }
 
@@ -200,13 +200,13 @@ void actOn(SceneContext& scene, const Credit& command) {
 
 void payLinkReward(SceneContext& scene) {
     if (!scene.cityLink->takeReward()) return;
-    give(scene, Currency::gold, goldForSecuring, scene.ui.translate("25 gold awarded for securing your city"));
+    give(scene, Currency::Gold, goldForSecuring, scene.ui.translate("25 gold awarded for securing your city"));
 }
 
 void settleUpgrades(SceneContext& scene, std::span<const TilePos> tiles) {
     if (tiles.empty()) return;
-    for (const TilePos tile : tiles) scene.city.listener->animate(tile, TileEffect::build, 0);
-    scene.ui.sfx.play(Sound::build);
+    for (const TilePos tile : tiles) scene.city.listener->animate(tile, TileEffect::Build, 0);
+    scene.ui.sfx.play(Sound::Build);
     rebuildTileStats(scene.city);
     scene.simulation.reCalculateStats();
     scene.ui.loop.after(scene.city.map.scope(), upgradeSaveDelayMs, [&storage = scene.storage] { storage.saveMap(); });

@@ -53,7 +53,7 @@ private:
     void showNewVisits(std::int64_t count) override;
 
     SceneContext& scene_;
-    std::pair<Sound, std::int64_t> lastSound_{Sound::count, 0}; ///< With the frame in which it was played.
+    std::pair<Sound, std::int64_t> lastSound_{Sound::Count, 0}; ///< With the frame in which it was played.
     WeatherRoll weatherRoll_;
     LoadingBar loadingBar_;
     Task ratePrompt_;

@@ -13,7 +13,7 @@ std::unique_ptr<Traffic> makeTraffic(SceneContext& scene) {
     auto traffic = std::make_unique<Traffic>(scene.map, scene.floatingTexts, scene.settings.debug);
     traffic->balloon.scheduleLaunches();
     traffic->balloon.collected.connect(scene.layers.balloon, [&scene] {
-        animateResourcesIcon(scene, results::Currency::gold, Balloon::gold);
+        animateResourcesIcon(scene, results::Currency::Gold, Balloon::gold);
         scene.messageBar->addMessage(
             {.text = scene.ui.translate("you have been credited <> gold", Balloon::gold), .durationMs = 1000});
         scene.cameraControl->resetTouch();

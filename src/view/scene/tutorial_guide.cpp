@@ -88,14 +88,14 @@ void addNextMark(const Ui& ui, const Group& page) {
 
 void revealButtons(const BottomBar& bar, int step) {
     bar.setAllVisible(false);
-    bar.setVisible(HudButton::addBuilding, step >= firstBuildingTask);
-    bar.setVisible(HudButton::addTransport, step >= transportTask);
+    bar.setVisible(HudButton::AddBuilding, step >= firstBuildingTask);
+    bar.setVisible(HudButton::AddTransport, step >= transportTask);
 }
 
 /// The tutorial's last word, which lies over the other buttons until it is touched or has been read.
 void pointAtCatalogue(const SceneContext& scene) {
     const BottomBar& buttons = scene.hud->bottom;
-    const Group bar = addPointerBar(scene.ui, buttons.group(), {buttons.positionOf(HudButton::addBuilding).x, 0},
+    const Group bar = addPointerBar(scene.ui, buttons.group(), {buttons.positionOf(HudButton::AddBuilding).x, 0},
                                     scene.ui.translate("tap here to add buildings to your city"));
     bar.fadeIn(1000);
     const auto dismiss = [bar] {
@@ -160,7 +160,7 @@ void TutorialGuide::showTask(int step) {
     addSpotlight(ui.screen(), layer);
 
     const bool isTransport = step == transportTask;
-    const Vec2 button = scene_.hud->bottom.positionOf(isTransport ? HudButton::addTransport : HudButton::addBuilding);
+    const Vec2 button = scene_.hud->bottom.positionOf(isTransport ? HudButton::AddTransport : HudButton::AddBuilding);
     const std::string text = isTransport ? ui.translate("tap here to add transportation to your city")
                                          : ui.translate("tap here to add buildings to your city");
     addPointerBar(ui, layer, button, text).fadeIn(500);

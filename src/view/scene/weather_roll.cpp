@@ -29,7 +29,7 @@ void WeatherRoll::rollWeather() const {
     Random& random = scene_.city.random;
     if (!random.oneIn(rollsPerShower) || !isWeatherAllowed()) return scene_.layers.weather.setAlpha(0);
     const bool isSnow = isWinter(scene_.ui.loop.clock()) && !random.oneIn(winterShowersPerRain);
-    isSnow ? scene_.weather.start(Weather::Kind::snow) : scene_.weather.startRain();
+    isSnow ? scene_.weather.start(Weather::Kind::Snow) : scene_.weather.startRain();
 }
 
 bool WeatherRoll::isWeatherAllowed() const {

@@ -85,7 +85,7 @@ void addFireworks(Ui& ui, int count, const Group& parent) {
     for (int number = 1; number <= count; ++number) {
         sky.after((number - 1) * gapMs, [&ui, sky, isBigShow, number] {
             (isBigShow ? addRocket : addBurst)(ui, sky);
-            if (number % 2 == 0) ui.sfx.play(Sound::firework);
+            if (number % 2 == 0) ui.sfx.play(Sound::Firework);
         });
     }
     killEmitter(sky, count * gapMs + rocketLifeMs);

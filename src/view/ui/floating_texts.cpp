@@ -18,7 +18,7 @@ constexpr int levelsPerRaise = 25;
 
 /// In the order of `Earner`.
 constexpr std::array baseRewards{10, 10, 20, 20, 250, 1000, 5};
-static_assert(baseRewards.size() == static_cast<std::size_t>(Earner::count));
+static_assert(baseRewards.size() == static_cast<std::size_t>(Earner::Count));
 
 } // namespace
 

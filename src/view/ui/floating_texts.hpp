@@ -10,7 +10,7 @@ struct City;
 struct Ui;
 
 /// The vehicles that earn money when they arrive.
-enum class Earner { car, bus, train, subway, ship, aeroplane, drone, count };
+enum class Earner { Car, Bus, Train, Subway, Ship, Aeroplane, Drone, Count };
 
 class FloatingTexts {
 public:

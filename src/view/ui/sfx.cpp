@@ -26,7 +26,7 @@ constexpr std::array trackSeconds{124, 83, 93, 158, 141, 140, 87, 141, 116, 104}
 
 /// In the order of `Sound`.
 constexpr std::array effectNames{"firework", "collect", "place", "build", "remove", "extinguish", "warning", "thunder"};
-static_assert(effectNames.size() == static_cast<std::size_t>(Sound::count));
+static_assert(effectNames.size() == static_cast<std::size_t>(Sound::Count));
 
 } // namespace
 

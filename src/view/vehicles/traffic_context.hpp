@@ -24,9 +24,9 @@ struct TrafficContext {
     Random& random = city.random;
 
     double zoom() const { return view.camera.zoom(); }
-    bool isAnimationOff() const { return gameStats.settings.detail == Detail::off; }
+    bool isAnimationOff() const { return gameStats.settings.detail == Detail::Off; }
     /// At the lower level of animation there is half as much traffic.
-    bool isThinned() const { return gameStats.settings.detail == Detail::medium; }
+    bool isThinned() const { return gameStats.settings.detail == Detail::Medium; }
     int thinned(int count) const { return isThinned() ? count / 2 : count; }
     const TransportMarks& marksAt(TilePos at) const { return map.getTileStats(at).transport; }
 };

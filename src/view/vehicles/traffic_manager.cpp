@@ -7,7 +7,7 @@ constexpr int respawnTries = 10'001;
 constexpr int tilesToTurnBack = 10;
 
 bool isMouthTowards(const TransportMarks& marks, Side side, Network network) {
-    if (network == Network::railway) return marks.railwayTile == railwayExits.towards(side);
+    if (network == Network::Railway) return marks.railwayTile == railwayExits.towards(side);
     return marks.roadTile == roadExits.towards(side) || marks.roadTile == highwayExits.towards(side);
 }
 

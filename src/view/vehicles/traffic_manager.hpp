@@ -66,7 +66,7 @@ TunnelPassage passageFrom(const CityMap& map, TilePos mouth, Side heading, Netwo
 template <typename Test>
 bool liesBetween(TilePos at, Test test) {
     const auto bothEnds = [&](Side side) { return test(neighbour(at, side)) && test(neighbour(at, opposite(side))); };
-    return bothEnds(Side::up) || bothEnds(Side::left);
+    return bothEnds(Side::Up) || bothEnds(Side::Left);
 }
 
 /// The tiles of the map that pass the test, y running within x.

@@ -57,7 +57,7 @@ template <typename Member>
 class Fleet {
 public:
     using UpdateGroup = std::vector<Member*>;
-    enum class Regrouping { none, split, joined };
+    enum class Regrouping { None, Split, Joined };
 
     static constexpr int farGroups = 4;
     static constexpr int nearGroups = 2;
@@ -84,13 +84,13 @@ public:
     Regrouping changeGroups(double zoom, double threshold) {
         if (numGroups() == nearGroups && zoom < threshold) {
             split();
-            return Regrouping::split;
+            return Regrouping::Split;
         }
         if (numGroups() == farGroups && zoom > threshold) {
             join();
-            return Regrouping::joined;
+            return Regrouping::Joined;
         }
-        return Regrouping::none;
+        return Regrouping::None;
     }
 
 private:

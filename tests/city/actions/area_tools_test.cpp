@@ -106,7 +106,7 @@ TEST_F(AreaToolsTest, AForestKeepsItsShoreAndVergeTreesThroughARerollAndIsPaidFo
     gameStats.wallet.setMoney(static_cast<double>(cost));
     forest.commit();
     EXPECT_EQ(gameStats.wallet.getMoney(), 0);
-    EXPECT_EQ(gameStats.counters.byType[BuildingType::decorations].spent, cost);
+    EXPECT_EQ(gameStats.counters.byType[BuildingType::Decorations].spent, cost);
 
     ForestPlanting tooDear(city);
     tooDear.tap(at(9, 9));
@@ -115,9 +115,9 @@ TEST_F(AreaToolsTest, AForestKeepsItsShoreAndVergeTreesThroughARerollAndIsPaidFo
 
 TEST_F(AreaToolsTest, BulldozingOneTileOfAnOverpassTakesItsSpanAndLeavesTheOneThatCrossesIt) {
     draw({".......", "...o...", "...o...", ".ooooo.", "...o...", "...o..."});
-    map.edit(at(2, 3)).setPiece(Network::path, 5);
+    map.edit(at(2, 3)).setPiece(Network::Path, 5);
     bulldoze({at(2, 3)});
-    EXPECT_THAT(pieces(Network::overpass, 6, 6), ElementsAre(". . . . . .", ". . . 113 . .", ". . . 115 . .",
+    EXPECT_THAT(pieces(Network::Overpass, 6, 6), ElementsAre(". . . . . .", ". . . 113 . .", ". . . 115 . .",
                                                              ". . . 115 . .", ". . . 115 . .", ". . . 111 . ."));
 }
 

@@ -28,7 +28,7 @@ struct PlacementTest : TestCity, testing::Test {
 
 TEST_F(PlacementTest, OnlyTheTutorialStartsAHouseBesideARoad) {
     const TilePos road = at(5, 0);
-    city.map.edit(road).setPiece(Network::road, straights.alongY);
+    city.map.edit(road).setPiece(Network::Road, straights.alongY);
     rebuildTransportation(city);
     for (const bool isTutorial : {true, false}) {
         city.gameStats.tutorial.firstLoad = isTutorial;
@@ -46,7 +46,7 @@ TEST_F(PlacementTest, ANewBuildingFellsTheTreesUnderItButNotTheOneWhereItWasFirs
     EXPECT_FALSE(map[at(3, 0)].building || map[at(4, 0)].building || map[at(3, 1)].building);
     EXPECT_EQ(gameStats.wallet.getMoney(), Wallet::startMoney - 40'000);
     EXPECT_EQ(gameStats.progress.xp, house.xp);
-    EXPECT_EQ(gameStats.counters.byType[BuildingType::residential].spent, 40'000);
+    EXPECT_EQ(gameStats.counters.byType[BuildingType::Residential].spent, 40'000);
     EXPECT_THAT(feedback.texts, ElementsAre(Pair(at(4, 1), "-$40k  +" + std::to_string(house.xp) + "xp")));
     EXPECT_EQ(quotePlacement(city, buy("r13")).money, 50'000);
 }
@@ -70,7 +70,7 @@ TEST_F(PlacementTest, NothingIsBuiltOnTheHoldingTileWhereItDoesNotFitOrFromAPrev
 TEST_F(PlacementTest, AStationDraggedInIsJoinedByTheLineBesideIt) {
     draw({"sss"});
     ASSERT_TRUE(place(buy("m62"), holdingTile, at(3, 0)));
-    EXPECT_THAT(pieces(Network::subway, 3, 1), ElementsAre("2 6 6"));
+    EXPECT_THAT(pieces(Network::Subway, 3, 1), ElementsAre("2 6 6"));
 }
 
 TEST_F(PlacementTest, AStoredCopyKeepsItsLevelAndCostsAndEarnsNothing) {
@@ -89,16 +89,16 @@ TEST_F(PlacementTest, AStoredCopyKeepsItsLevelAndCostsAndEarnsNothing) {
 }
 
 TEST_F(PlacementTest, AConsumerCutsSalesOnlyWhenItWouldGoShort) {
-    const double need = -catalogue.at("c1").resources[Resource::power];
+    const double need = -catalogue.at("c1").resources[Resource::Power];
     ASSERT_GT(need, 0);
-    gameStats.trade[Resource::power].selling = 100;
-    gameStats.totals.resources[Resource::power].remaining = need;
+    gameStats.trade[Resource::Power].selling = 100;
+    gameStats.totals.resources[Resource::Power].remaining = need;
     place(buy("c1"), at(0, 0), at(0, 0));
-    EXPECT_EQ(gameStats.trade[Resource::power].selling, 100);
+    EXPECT_EQ(gameStats.trade[Resource::Power].selling, 100);
 
-    gameStats.totals.resources[Resource::power].remaining = need - 1;
+    gameStats.totals.resources[Resource::Power].remaining = need - 1;
     place(buy("c1"), at(1, 0), at(1, 0));
-    EXPECT_EQ(gameStats.trade[Resource::power].selling, 100 - need);
+    EXPECT_EQ(gameStats.trade[Resource::Power].selling, 100 - need);
 }
 
 TEST_F(PlacementTest, AGiftIsTickedOffAndAnyCopyCompletesABonus) {
@@ -117,11 +117,11 @@ TEST_F(PlacementTest, AMovedServiceKeepsItsLevelAndTakesItsCoverageAlong) {
     ASSERT_TRUE(commitMove(city));
     EXPECT_EQ(map[at(1, 1)].building.upgrade, 4);
     EXPECT_FALSE(map.isTileABuilding({20, 20}) || map[at(1, 1)].building.activeBuilding);
-    EXPECT_GT(map.getTileStats(at(2, 2)).coverage[CityService::police], 0);
+    EXPECT_GT(map.getTileStats(at(2, 2)).coverage[CityService::Police], 0);
 
     const TilePos station[] = {at(1, 1)};
     deleteBuildings(city, station);
-    EXPECT_EQ(map.getTileStats(at(2, 2)).coverage[CityService::police], 0);
+    EXPECT_EQ(map.getTileStats(at(2, 2)).coverage[CityService::Police], 0);
 }
 
 TEST_F(PlacementTest, LandNeedsMoreThanItsPriceAndIsUnlockedOnlyOnce) {

@@ -68,8 +68,8 @@ TEST_F(CatalogueList, AKindIsNewsOnlyUntilThePlayerHasOne) {
 
 TEST_F(CatalogueList, AnUnlockIsPaidForAndOpensThatKindAlone) {
     gameStats.progress.level = 0;
-    EXPECT_EQ(unlockPrice(catalogue.at("r12"), Currency::gold), 1);
-    payForUnlock(gameStats, catalogue.at("r68"), Currency::money);
+    EXPECT_EQ(unlockPrice(catalogue.at("r12"), Currency::Gold), 1);
+    payForUnlock(gameStats, catalogue.at("r68"), Currency::Money);
     EXPECT_EQ(gameStats.wallet.getMoney(), Wallet::startMoney - 250'000);
     EXPECT_EQ(gameStats.counters.totalMoneySpentOnUnlocking, 250'000);
     EXPECT_TRUE(isUnlockedBuilding(gameStats, catalogue.at("r68")));

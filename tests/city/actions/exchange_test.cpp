@@ -16,13 +16,13 @@ TEST_F(Exchanging, TheBetterRateAndBuyingGoldNeedBothTheLevelAndAStockExchange) 
         if (hasExchange) map.buildingsPlaced.add(catalogue.at(stockExchangeName));
 
         const bool isOpen = level == 100 && hasExchange;
-        EXPECT_EQ(exchangeOffer(city, Currency::money).rate, isOpen ? 1'000'000 : 100'000);
-        EXPECT_FALSE(exchangeOffer(city, Currency::money).isLocked());
-        EXPECT_EQ(exchangeOffer(city, Currency::gold).isLocked(), !isOpen);
+        EXPECT_EQ(exchangeOffer(city, Currency::Money).rate, isOpen ? 1'000'000 : 100'000);
+        EXPECT_FALSE(exchangeOffer(city, Currency::Money).isLocked());
+        EXPECT_EQ(exchangeOffer(city, Currency::Gold).isLocked(), !isOpen);
     }
 
     gameStats.wallet.setMoney(2'500'000);
-    const ExchangeQuote quote = exchangeOffer(city, Currency::gold).quote(99);
+    const ExchangeQuote quote = exchangeOffer(city, Currency::Gold).quote(99);
     applyExchange(gameStats, quote);
     EXPECT_EQ(gameStats.wallet.getMoney(), 500'000);
     EXPECT_EQ(gameStats.wallet.getGold(), Wallet::startGold + 2);

@@ -31,7 +31,7 @@ struct TransportDrawingTest : TestCity, testing::Test {
 
 TEST_F(TransportDrawingTest, AGuidedRunBridgesWaterInEitherDirectionAndIsCounted) {
     draw({"...~~~...", ".........", "...~~~..."});
-    TransportDrawing drawing(city, Network::road, 5);
+    TransportDrawing drawing(city, Network::Road, 5);
     for (const TilePos tap : {at(1, 0), at(7, 0), at(7, 2), at(1, 2)}) {
         if (tap == at(7, 2)) drawing.choose(5);
         drawing.tap(tap);
@@ -40,7 +40,7 @@ TEST_F(TransportDrawingTest, AGuidedRunBridgesWaterInEitherDirectionAndIsCounted
     EXPECT_TRUE(drawing.commit());
 
     const std::string bridge = ". 2 6 104 103 102 6 4 .";
-    EXPECT_THAT(pieces(Network::road, 9, 3), ElementsAre(bridge, ". . . . . . . . .", bridge));
+    EXPECT_THAT(pieces(Network::Road, 9, 3), ElementsAre(bridge, ". . . . . . . . .", bridge));
     EXPECT_EQ(gameStats.counters.totalRoadsPlaced, 14);
 }
 
@@ -51,9 +51,9 @@ TEST_F(TransportDrawingTest, GuidesStopWhereTheirNetworkCannotGo) {
         std::string guides;
     };
     const Case cases[] = {
-        {Network::road, "..T~~.rr.", ".ggbbg..."},   {Network::road, "..~~#....", ".gbb....."},
-        {Network::path, "..rr.pp..", ".gggg...."},   {Network::railway, "..~.ooo..", ".ggg....."},
-        {Network::subway, ".T~~rr.#.", ".gggggg.."},
+        {Network::Road, "..T~~.rr.", ".ggbbg..."},   {Network::Road, "..~~#....", ".gbb....."},
+        {Network::Path, "..rr.pp..", ".gggg...."},   {Network::Railway, "..~.ooo..", ".ggg....."},
+        {Network::Subway, ".T~~rr.#.", ".gggggg.."},
     };
     for (const auto& [network, land, guides] : cases) {
         origin.y += 3;
@@ -64,20 +64,20 @@ TEST_F(TransportDrawingTest, GuidesStopWhereTheirNetworkCannotGo) {
     origin.y += 3;
     draw({"..~~."});
     build("c1", at(4, 0));
-    EXPECT_EQ(guidesToTheRight(Network::road, 5, 5), ".g...") << "the far shore is built on";
+    EXPECT_EQ(guidesToTheRight(Network::Road, 5, 5), ".g...") << "the far shore is built on";
 }
 
 TEST_F(TransportDrawingTest, TheFirstGuideOfADiagonalLeavesTheAnchorAlone) {
-    TransportDrawing drawing(city, Network::road, 39);
+    TransportDrawing drawing(city, Network::Road, 39);
     gameStats.settings.manualMode = true;
     drawing.tap(at(0, 1));
     drawing.tap(at(0, 0));
-    EXPECT_THAT(pieces(Network::road, 1, 2), ElementsAre("41", "39"));
+    EXPECT_THAT(pieces(Network::Road, 1, 2), ElementsAre("41", "39"));
 }
 
 TEST_F(TransportDrawingTest, RefusalsNameWhatWasRefusedAndChangeNothing) {
     draw({"rrr", "...", "~#."});
-    drawPieces(Network::railway, {". . . . . 27"});
+    drawPieces(Network::Railway, {". . . . . 27"});
     build("c1", at(2, 2));
     struct Case {
         Network network;
@@ -86,15 +86,15 @@ TEST_F(TransportDrawingTest, RefusalsNameWhatWasRefusedAndChangeNothing) {
         std::string_view reason;
     };
     const Case cases[] = {
-        {Network::road, 79, at(1, 0), "can't build highway here"},
-        {Network::road, 5, at(2, 2), "can't build a road here"},
-        {Network::road, 91, {50, 1}, "can't build a tunnel here"},
-        {Network::road, 96, {200, 50}, "can't build a tunnel here"},
-        {Network::railway, 30, at(0, 2), "can't build a tunnel here"},
-        {Network::railway, 26, at(6, 0), "can't build hyperloop here"},
-        {Network::overpass, 115, at(5, 0), "can't build overpass here"},
-        {Network::path, 5, at(2, 2), "can't build a path here"},
-        {Network::subway, 5, at(1, 2), "land is not unlocked yet"},
+        {Network::Road, 79, at(1, 0), "can't build highway here"},
+        {Network::Road, 5, at(2, 2), "can't build a road here"},
+        {Network::Road, 91, {50, 1}, "can't build a tunnel here"},
+        {Network::Road, 96, {200, 50}, "can't build a tunnel here"},
+        {Network::Railway, 30, at(0, 2), "can't build a tunnel here"},
+        {Network::Railway, 26, at(6, 0), "can't build hyperloop here"},
+        {Network::Overpass, 115, at(5, 0), "can't build overpass here"},
+        {Network::Path, 5, at(2, 2), "can't build a path here"},
+        {Network::Subway, 5, at(1, 2), "land is not unlocked yet"},
     };
     for (const Case& refused : cases) {
         feedback.texts.clear();
@@ -106,7 +106,7 @@ TEST_F(TransportDrawingTest, RefusalsNameWhatWasRefusedAndChangeNothing) {
 
 TEST_F(TransportDrawingTest, ItsOwnStraightTakesABridgeDownAndLiftingARoadBringsTheTreeBack) {
     draw({"..~~~..", ".......", "T......"});
-    TransportDrawing drawing(city, Network::road, 6);
+    TransportDrawing drawing(city, Network::Road, 6);
     drawing.tap(at(0, 0));
     drawing.tap(at(6, 0));
     drawing.choose(5);
@@ -130,7 +130,7 @@ TEST_F(TransportDrawingTest, ACancelAfterAnyTapsRestoresTheMap) {
 
     for (int round = 0; round < 20; ++round) {
         const Network network = allNetworks[round % allNetworks.size()];
-        const Piece straight = network == Network::overpass ? 115 : 5;
+        const Piece straight = network == Network::Overpass ? 115 : 5;
         TransportDrawing drawing(city, network, straight);
         for (int tap = 0; tap < 12; ++tap) {
             const Piece any = random.between(0, 161);
@@ -143,16 +143,16 @@ TEST_F(TransportDrawingTest, ACancelAfterAnyTapsRestoresTheMap) {
 }
 
 TEST_F(TransportDrawingTest, TunnelsPairUpAndCross) {
-    drawPieces(Network::road, {". . 91 . 91", "98 . . 96 91", ". . . . .", ". . 93 . 97"});
-    EXPECT_THAT(tunnelShapes(TunnelView::highlight, at(2, 1)), ElementsAre("d6s5"));
-    EXPECT_THAT(tunnelShapes(TunnelView::highlight, at(2, 0)), ElementsAre("s3"));
-    EXPECT_THAT(tunnelShapes(TunnelView::highlight, at(4, 0)), ElementsAre()) << "another tunnel starts first";
-    EXPECT_THAT(tunnelShapes(TunnelView::highlight, at(4, 3)), ElementsAre("s1"));
-    EXPECT_THAT(tunnelShapes(TunnelView::subway, at(4, 3)), ElementsAre("d1"));
+    drawPieces(Network::Road, {". . 91 . 91", "98 . . 96 91", ". . . . .", ". . 93 . 97"});
+    EXPECT_THAT(tunnelShapes(TunnelView::Highlight, at(2, 1)), ElementsAre("d6s5"));
+    EXPECT_THAT(tunnelShapes(TunnelView::Highlight, at(2, 0)), ElementsAre("s3"));
+    EXPECT_THAT(tunnelShapes(TunnelView::Highlight, at(4, 0)), ElementsAre()) << "another tunnel starts first";
+    EXPECT_THAT(tunnelShapes(TunnelView::Highlight, at(4, 3)), ElementsAre("s1"));
+    EXPECT_THAT(tunnelShapes(TunnelView::Subway, at(4, 3)), ElementsAre("d1"));
 
     // A guide pairs a road exit with a road exit only.
-    EXPECT_EQ(findTunnelGuide(map, Network::road, 91, at(2, 0)).back().at, at(2, 3));
-    EXPECT_EQ(findTunnelGuide(map, Network::road, 91, at(4, 1)).back().at.y, maxTilesY);
+    EXPECT_EQ(findTunnelGuide(map, Network::Road, 91, at(2, 0)).back().at, at(2, 3));
+    EXPECT_EQ(findTunnelGuide(map, Network::Road, 91, at(4, 1)).back().at.y, maxTilesY);
 }
 
 } // namespace

@@ -23,23 +23,23 @@ struct Upgrading : Test, TestCity {
 
 TEST_F(Upgrading, TheMaximumChargesEveryLevelAndCountsThem) {
     stand("r1");
-    EXPECT_THAT(describeGains(city, quoteUpgrade(city, here, UpgradeTo::nextLevel)),
+    EXPECT_THAT(describeGains(city, quoteUpgrade(city, here, UpgradeTo::NextLevel)),
                 ElementsAre("+ 8 residents", EndsWith(" xp")));
-    applyUpgrade(city, quoteUpgrade(city, here, UpgradeTo::maximum));
+    applyUpgrade(city, quoteUpgrade(city, here, UpgradeTo::Maximum));
 
     EXPECT_EQ(map[here].building.rt.residential, 120);
     EXPECT_EQ(gameStats.wallet.getMoney(), Wallet::startMoney - 265'000);
     EXPECT_EQ(gameStats.progress.xp, 10 * catalogue.at("r1").xp);
     EXPECT_EQ(gameStats.counters.totalBuildingsUpgraded, 10);
     EXPECT_EQ(gameStats.counters.totalUpgradesToLevelTen, 1);
-    EXPECT_EQ(gameStats.counters.byType[BuildingType::residential].spent, 265'000);
+    EXPECT_EQ(gameStats.counters.byType[BuildingType::Residential].spent, 265'000);
 }
 
 TEST_F(Upgrading, AWholeKindLeavesOutTheCopiesAtTheTop) {
     stand("r1", {90, 90}, 9);
     stand("r1", {94, 90}, 10);
     stand("r1", {98, 90}, 0);
-    const UpgradeQuote quote = quoteUpgradeAll(city, catalogue.at("r1"), UpgradeTo::nextLevel);
+    const UpgradeQuote quote = quoteUpgradeAll(city, catalogue.at("r1"), UpgradeTo::NextLevel);
     EXPECT_THAT(quote.tiles, ElementsAre(TilePos{90, 90}, TilePos{98, 90}));
     EXPECT_EQ(quote.cost, 40'000 + 13'000);
     applyUpgrade(city, quote);
@@ -48,7 +48,7 @@ TEST_F(Upgrading, AWholeKindLeavesOutTheCopiesAtTheTop) {
 
 TEST_F(Upgrading, AGoldBuildingRisesFreeForATenthOfTheExperience) {
     stand("r8");
-    const UpgradeQuote quote = quoteUpgrade(city, here, UpgradeTo::maximum);
+    const UpgradeQuote quote = quoteUpgrade(city, here, UpgradeTo::Maximum);
     EXPECT_EQ(quote.cost, 0);
     EXPECT_EQ(quote.xp, catalogue.at("r8").xp);
 }
@@ -57,7 +57,7 @@ TEST_F(Upgrading, JobsThatYieldNothingAreStillEmployment) {
     BuildingSpec depot = catalogue.at("c1");
     depot.yield = 0;
     stand("c1").spec = &depot;
-    EXPECT_THAT(describeGains(city, quoteUpgrade(city, here, UpgradeTo::nextLevel)),
+    EXPECT_THAT(describeGains(city, quoteUpgrade(city, here, UpgradeTo::NextLevel)),
                 ElementsAre("+ 6 employment", EndsWith(" xp")));
 }
 
@@ -66,7 +66,7 @@ TEST_F(Upgrading, OnlySurroundingsThatChangeThePeopleAreExplained) {
     house.rt.residential = 40 * (1 + 7 / 5.0);
     EXPECT_THAT(peopleFactorsOf(city, here), IsEmpty());
 
-    map.editTileStats(here).coverage[CityService::police] = 0.5;
+    map.editTileStats(here).coverage[CityService::Police] = 0.5;
     house.rt.residential = 100;
     const std::vector<PeopleFactor> factors = peopleFactorsOf(city, here);
     ASSERT_EQ(factors.size(), 5U);
@@ -76,10 +76,10 @@ TEST_F(Upgrading, OnlySurroundingsThatChangeThePeopleAreExplained) {
 
 TEST_F(Upgrading, TheFirstUnmetNeedIsTheOneToFix) {
     Building& house = stand("r68");
-    house.has[Resource::water] = house.has[Resource::power] = false;
+    house.has[Resource::Water] = house.has[Resource::Power] = false;
     const BuildingWarnings warnings = warningsOf(city, here);
-    EXPECT_THAT(warnings.unmet, ElementsAre(Need::power, Need::water));
-    EXPECT_EQ(warnings.fixable, Need::power);
+    EXPECT_THAT(warnings.unmet, ElementsAre(Need::Power, Need::Water));
+    EXPECT_EQ(warnings.fixable, Need::Power);
     EXPECT_TRUE(warnings.blocksUpgrades());
 
     stand("rw1", {80, 80});

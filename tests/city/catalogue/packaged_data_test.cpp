@@ -52,40 +52,40 @@ TEST_F(PackagedData, EveryRowIsSound) {
     ASSERT_EQ(catalogue.buildings().front().name, padlockName);
     for (Spec spec : catalogue.buildings().subspan(1)) {
         SCOPED_TRACE(spec.name);
-        EXPECT_NE(spec.type, admin);
+        EXPECT_NE(spec.type, Admin);
         EXPECT_EQ(spec.width, 100 * spec.size);
         EXPECT_GE(spec.height, 50 * spec.size);
         EXPECT_EQ(spec.price > 0 || spec.gold > 0, !spec.isPremium);
         EXPECT_NE(spec.name.find_first_of("0123456789"), std::string::npos);
-        EXPECT_EQ(spec.isDecoration(), spec.type == decorations && !spec.isPremium);
-        EXPECT_EQ(spec.isFlag(), spec.search == SearchTag::flag);
+        EXPECT_EQ(spec.isDecoration(), spec.type == Decorations && !spec.isPremium);
+        EXPECT_EQ(spec.isFlag(), spec.search == SearchTag::Flag);
         EXPECT_EQ(spec.onRoad, spec.roadPiece > 0);
         EXPECT_EQ(spec.transport.has_value(), spec.transportModifier > 0);
         EXPECT_TRUE(!spec.cityService || (spec.radius >= spec.size + 2 && spec.radius <= 20));
-        EXPECT_TRUE(spec.happiness > 0 || (spec.type != decorations && spec.type != community));
+        EXPECT_TRUE(spec.happiness > 0 || (spec.type != Decorations && spec.type != Community));
         EXPECT_TRUE(spec.yield == 0 || spec.yield >= 0.75 * spec.timeToYield) << "too much is lost to rounding";
         EXPECT_TRUE(spec.yieldGold == 0 || spec.jobs > 0);
-        EXPECT_EQ(std::ranges::count_if(spec.resources, [](int amount) { return amount > 0; }), spec.type == utilities);
+        EXPECT_EQ(std::ranges::count_if(spec.resources, [](int amount) { return amount > 0; }), spec.type == Utilities);
         EXPECT_EQ(spec.emitter == "geyser" || spec.emitter == "volcano",
                   isOneOf(spec.name, {"l7", "l12", "l22", "l240"}));
     }
 }
 
 TEST_F(PackagedData, HoldsEveryCodeThatTheGameRefersTo) {
-    expectAll("r1-13 r180", [](Spec spec) { return spec.type == residential && spec.size == 2; });
+    expectAll("r1-13 r180", [](Spec spec) { return spec.type == Residential && spec.size == 2; });
     expectAll("r1-13", [](Spec spec) { return spec.height == (numberInName(spec.name) < 9 ? 100 : 101); });
-    expectAll("c166 c184", [](Spec spec) { return spec.type == commercial && spec.jobs > 0 && spec.display; });
+    expectAll("c166 c184", [](Spec spec) { return spec.type == Commercial && spec.jobs > 0 && spec.display; });
     expectAll("i96 csp7 g111 d6 a7 pr1 up4 uw1 uf5 ut4 up12-13 d38 d0 d00 i111 i145-149 l241",
               [](Spec spec) { return spec.display; });
     expectAll("m1-14 m123-133 m135-141 d132-141", [](Spec spec) { return spec.onRoad && spec.size == 1; });
     expectAll("m9-12 m125-126 m129-130 m133 m139",
               [](Spec spec) { return spec.roadPiece == 79 || spec.roadPiece == 80; });
-    expectAll("m15-17", [](Spec spec) { return spec.transport == TransportKind::train; });
+    expectAll("m15-17", [](Spec spec) { return spec.transport == TransportKind::Train; });
     expectAll("m62-64", [](Spec spec) { return spec.hasSubway; });
-    expectAll("m18-23 i150-152", [](Spec spec) { return spec.transport == TransportKind::drone && spec.size >= 2; });
+    expectAll("m18-23 i150-152", [](Spec spec) { return spec.transport == TransportKind::Drone && spec.size >= 2; });
     expectAll("i150 m26 m65-68 m74-75 m92-95 m104-105", [](Spec spec) { return spec.size == 3; });
     expectAll("m69-71 m73", [](Spec spec) { return spec.size == 2; });
-    expectAll("rw1-19 rw37-40", [](Spec spec) { return spec.isRunway && spec.transport == TransportKind::airports; });
+    expectAll("rw1-19 rw37-40", [](Spec spec) { return spec.isRunway && spec.transport == TransportKind::Airports; });
     expectAll("m72 rw20-21 rw41 rw43 rw55-80 rw83-84 df1", [](Spec spec) { return spec.size == 1; });
     expectAll("t1-60 t75-76 t79-80 t83-84 t86 t88 t93-97 t101-110 t131-147 tp1-29",
               [](Spec spec) { return spec.size == 1 && spec.price > 0; });
@@ -98,10 +98,10 @@ TEST_F(PackagedData, HoldsEveryCodeThatTheGameRefersTo) {
 }
 
 TEST_F(PackagedData, FillsEveryShelfOfTheBuildMenu) {
-    for (BuildingType type : {residential, commercial, industrial, community, decorations}) {
+    for (BuildingType type : {Residential, Commercial, Industrial, Community, Decorations}) {
         EXPECT_GT(countOf([&](Spec spec) { return spec.type == type && spec.unlock <= 1 && spec.price > 0; }), 1);
     }
-    for (BuildingType type : {commercial, industrial, transport, sports}) {
+    for (BuildingType type : {Commercial, Industrial, Transport, Sports}) {
         EXPECT_GT(countOf([&](Spec spec) { return spec.type == type && spec.yield > 0; }), 0) << toText(type);
     }
     for (Resource resource : allResources) {

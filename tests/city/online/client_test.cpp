@@ -33,7 +33,7 @@ TEST_F(Client, SpeaksTheProtocol) {
     online.cloud.updateScore();
     online.community.likeMap("other");
     online.community.rateMap("other", 4);
-    online.community.getVisitsAndLikes(scope, VisitorList::likes, ignore);
+    online.community.getVisitsAndLikes(scope, VisitorList::Likes, ignore);
     online.community.searchLeaderboard(scope, "a b-é", ignore);
     online.community.getFriends(scope, ignore);
     stats.social.friends = NameList({"x", "y"});
@@ -41,7 +41,7 @@ TEST_F(Client, SpeaksTheProtocol) {
     online.log.logBuilding("-r1", 1e15, 0);
     online.log.logError("a b&c=%");
     online.accounts.requestEmailCode(stats.account.email);
-    online.accounts.bind(LinkChannel::email);
+    online.accounts.bind(LinkChannel::Email);
     http.requests.pop_back();
 
     std::vector<std::string> sent;
@@ -90,13 +90,13 @@ TEST_F(Client, OfflineSendsOnlyErrorsAndAnswersOnlyWherePromised) {
     const auto count = [&](auto&&...) { ++answers; };
     online.log.logEvent("x");
     online.log.getBuildingHistory(scope, count);
-    online.community.getLeaderboard(scope, LeaderboardSort::bm, count);
+    online.community.getLeaderboard(scope, LeaderboardSort::Bm, count);
     online.community.likeMap("other");
     runFrames(2);
     EXPECT_EQ(answers, 0);
 
     online.log.getSystemNotifications(scope, count);
-    online.community.getVisitsAndLikes(scope, VisitorList::views, count);
+    online.community.getVisitsAndLikes(scope, VisitorList::Views, count);
     online.accounts.checkEmailCode(scope, "a@b.cd", "123456", count);
     online.cloud.getLastDevice(scope, count);
     online.log.logError("x");
@@ -186,7 +186,7 @@ TEST_F(Client, OffersOnlyAnotherCityOfLevelTenOrMore) {
     for (const auto& [reply, expected] : cases) {
         bool offered = false;
         http.reply("getemail.php", reply);
-        online.accounts.checkAndLoadASavedCity(scope, LinkChannel::email, [&](auto&) { offered = true; });
+        online.accounts.checkAndLoadASavedCity(scope, LinkChannel::Email, [&](auto&) { offered = true; });
         runFrames(2);
         EXPECT_EQ(offered, expected) << reply;
     }

@@ -13,9 +13,9 @@ TEST_F(Figures, AHouseWithoutTransportIsWarnedAndEmptyUntilARoadComes) {
     gameStats.trade.fill({.buying = 10});
     const Building& house = build("r1", at(1, 1));
     recalculate();
-    EXPECT_EQ(firstUnmetNeed(house), Need::road);
+    EXPECT_EQ(firstUnmetNeed(house), Need::Road);
     EXPECT_TRUE(house.warningDisplayed);
-    EXPECT_EQ(findBuildingLacking(map, Need::road), at(1, 1));
+    EXPECT_EQ(findBuildingLacking(map, Need::Road), at(1, 1));
     EXPECT_EQ(totals.residential, 0);
     EXPECT_EQ(totals.buildingsWithoutRoads, 1);
 
@@ -30,20 +30,20 @@ TEST_F(Figures, SupplyRunsOutInGridOrderAfterEatingIntoSales) {
     build("generator", at(9, 9));
     const Building& second = build("consumer", at(1, 0), 2);
     const Building& first = build("consumer", at(0, 5));
-    Trade& trade = gameStats.trade[Resource::power];
+    Trade& trade = gameStats.trade[Resource::Power];
     trade.selling = 1000;
     recalculate();
     EXPECT_TRUE(first.canYield && second.canYield);
     EXPECT_EQ(trade.selling, 25 - 10 - 12);
-    EXPECT_EQ(totals.resources[Resource::water].produced, 0) << "only the first product counts";
+    EXPECT_EQ(totals.resources[Resource::Water].produced, 0) << "only the first product counts";
 
     const Building& third = build("consumer", at(1, 1));
     recalculate();
     EXPECT_TRUE(first.canYield && second.canYield);
-    EXPECT_EQ(firstUnmetNeed(third), Need::power);
+    EXPECT_EQ(firstUnmetNeed(third), Need::Power);
     EXPECT_EQ(trade.selling, 0);
-    EXPECT_EQ(totals.resources[Resource::power].required, 32);
-    EXPECT_EQ(totals.resources[Resource::power].remaining, 0);
+    EXPECT_EQ(totals.resources[Resource::Power].required, 32);
+    EXPECT_EQ(totals.resources[Resource::Power].remaining, 0);
 
     trade.buying = 1000;
     recalculate();
@@ -54,25 +54,25 @@ TEST_F(Figures, SupplyRunsOutInGridOrderAfterEatingIntoSales) {
 TEST_F(Figures, AVisitedCityIsSuppliedAndLeavesThePlayersFiguresAlone) {
     const Building& consumer = build("consumer", at(0, 0));
     gameStats.gates.myMap = false;
-    gameStats.trade[Resource::power].selling = 7;
+    gameStats.trade[Resource::Power].selling = 7;
     totals.residential = 123;
     recalculate();
     EXPECT_TRUE(consumer.canYield);
     EXPECT_EQ(consumer.rt.residential, 10);
     EXPECT_EQ(totals.residential, 123);
-    EXPECT_EQ(gameStats.trade[Resource::power].selling, 7);
-    EXPECT_TRUE(gameStats.history.days(Series::residential).empty());
+    EXPECT_EQ(gameStats.trade[Resource::Power].selling, 7);
+    EXPECT_TRUE(gameStats.history.days(Series::Residential).empty());
 }
 
 TEST_F(Figures, CoverageFallsWithDistanceAndNeedsARoad) {
     const auto police = [&](int column, int row) {
-        return map.getTileStats(at(column, row)).coverage[CityService::police];
+        return map.getTileStats(at(column, row)).coverage[CityService::Police];
     };
     Building& station = build("police", at(0, 0));
     rebuildTileStats(city);
     EXPECT_EQ(police(0, 0), 0);
 
-    map.edit(at(-1, -1)).setPiece(Network::path, 1);
+    map.edit(at(-1, -1)).setPiece(Network::Path, 1);
     rebuildTileStats(city);
     EXPECT_EQ(police(0, 0), 1);
     EXPECT_EQ(police(1, 0), 5.0 / 6);
@@ -118,7 +118,7 @@ TEST_F(Figures, ASmallCityMatchesFiguresWorkedByHand) {
     EXPECT_EQ(totals.netWorth, 1000 + 200'000 * 11);
 
     // Happiness is 104 - 13 - 8, less 4 % for five jobs too few; at level 26 that gap weighs half.
-    EXPECT_EQ(gameStats.history.at(Series::happiness, 0), 83);
+    EXPECT_EQ(gameStats.history.at(Series::Happiness, 0), 83);
     EXPECT_DOUBLE_EQ(totals.happiness, 79.68);
     EXPECT_EQ(totals.happinessRatio, 1.5);
     EXPECT_DOUBLE_EQ(totals.incomeMultiplier, 0.98 * 1.5);

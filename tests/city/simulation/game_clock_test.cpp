@@ -48,7 +48,7 @@ TEST_F(Playing, FourSmallHousesBringLevelTwoOnceNothingIsInTheWay) {
         passSeconds(1);
         *gate = true;
     }
-    beginSession(Tool::road);
+    beginSession(Tool::Road);
     passSeconds(1);
     EXPECT_EQ(gameStats.progress.level, 1);
     EXPECT_EQ(levelProgress, 1);
@@ -61,19 +61,19 @@ TEST_F(Playing, FourSmallHousesBringLevelTwoOnceNothingIsInTheWay) {
 }
 
 TEST_F(Playing, TradesSettleEveryFiveMinutesAndAnUnpaidPurchaseIsStopped) {
-    gameStats.trade[Resource::power].selling = 10;
-    gameStats.trade[Resource::trash].buying = 4;
+    gameStats.trade[Resource::Power].selling = 10;
+    gameStats.trade[Resource::Trash].buying = 4;
     passSeconds(300);
     EXPECT_EQ(messageTexts(), (Texts{"resources sold: $30", "resources purchased: $12"}));
     EXPECT_EQ(wallet.getMoney(), 18);
-    EXPECT_EQ(gameStats.history.at(Series::income, 0), 18);
+    EXPECT_EQ(gameStats.history.at(Series::Income, 0), 18);
 
     // Trash comes before food, which then finds too little left.
-    gameStats.trade[Resource::food].buying = 13;
+    gameStats.trade[Resource::Food].buying = 13;
     passSeconds(1);
     EXPECT_EQ(wallet.getMoney(), 36);
-    EXPECT_EQ(gameStats.trade[Resource::food].buying, 0);
-    EXPECT_EQ(gameStats.trade[Resource::trash].totalPurchased, 8);
+    EXPECT_EQ(gameStats.trade[Resource::Food].buying, 0);
+    EXPECT_EQ(gameStats.trade[Resource::Trash].totalPurchased, 8);
     EXPECT_TRUE(simulation.isRecalculating());
 }
 
@@ -93,7 +93,7 @@ TEST_F(Playing, TheSweepReachesEveryCornerAndLogsItsTakings) {
 }
 
 TEST_F(Playing, TheTenthHousePaysOnceEvenAcrossRestarts) {
-    gameStats.counters.byType[BuildingType::residential].buildings = 10;
+    gameStats.counters.byType[BuildingType::Residential].buildings = 10;
     recalculateAchievements(city);
     restart();
     passSeconds(12);
@@ -104,8 +104,8 @@ TEST_F(Playing, TheTenthHousePaysOnceEvenAcrossRestarts) {
 }
 
 TEST_F(Playing, StarsComeOneAtATimeAndNeverFall) {
-    std::int64_t& houses = gameStats.counters.byType[BuildingType::residential].buildings = 25;
-    const AchievementState& state = gameStats.achievements[AchievementId::houseBuilder];
+    std::int64_t& houses = gameStats.counters.byType[BuildingType::Residential].buildings = 25;
+    const AchievementState& state = gameStats.achievements[AchievementId::HouseBuilder];
     gameStats.progress.level = 16;
     recalculateAchievements(city);
     recalculateAchievements(city);
@@ -123,11 +123,11 @@ TEST_F(Playing, StarsComeOneAtATimeAndNeverFall) {
 
 TEST_F(Playing, TheHostsLastStarFollowsAllTheOthers) {
     for (AchievementState& state : gameStats.achievements) state.star = 5;
-    gameStats.achievements[AchievementId::masterfulHost].star = 4;
+    gameStats.achievements[AchievementId::MasterfulHost].star = 4;
     recalculateAchievements(city);
     passSeconds(10);
     EXPECT_EQ(wallet.getGold(), 25);
-    EXPECT_EQ(gameStats.achievements[AchievementId::masterfulHost].progress, "complete");
+    EXPECT_EQ(gameStats.achievements[AchievementId::MasterfulHost].progress, "complete");
 }
 
 TEST_F(Playing, TheBonusBuildingIsAnnouncedOnce) {
@@ -150,7 +150,7 @@ TEST_F(Playing, HintsComeAtTheirTimesOfIdlePlay) {
     EXPECT_EQ(messageTexts(), Texts{"well done! city happiness is 100%"});
     passSeconds(1);
     EXPECT_EQ(messages.back().text, "you have no power to run your city");
-    EXPECT_EQ(messages.back().icon, MessageIcon(Need::power));
+    EXPECT_EQ(messages.back().icon, MessageIcon(Need::Power));
 }
 
 TEST_F(Playing, TheAdvisorNamesTheMostPressingProblem) {
@@ -166,11 +166,11 @@ TEST_F(Playing, TheAdvisorNamesTheMostPressingProblem) {
         {[&] { totals.residential = 120; }, "your city has low unemployment"},
         {[&] { totals.residential = 200; }, "your city has major unemployment. add more jobs"},
         {[&] { totals.pollution = 1; }, "there is too much pollution in your city"},
-        {[&] { totals.resources[Resource::water].required = 95; }, "you are running low on water for your city"},
-        {[&] { gameStats.trade[Resource::food].selling = 51; }, "you do not have enough food to run your city"},
+        {[&] { totals.resources[Resource::Water].required = 95; }, "you are running low on water for your city"},
+        {[&] { gameStats.trade[Resource::Food].selling = 51; }, "you do not have enough food to run your city"},
         {[&] { totals.buildingsWithoutRailway = 1; }, "there are buildings that need hyperloop"},
         {[&] { totals.buildingsWithoutRoads = 1; }, "there are buildings that need roads"},
-        {[&] { totals.resources[Resource::trash].produced = 0; }, "you have no trash collection for your city"},
+        {[&] { totals.resources[Resource::Trash].produced = 0; }, "you have no trash collection for your city"},
     };
     for (const auto& [arise, text] : troubles) {
         arise();

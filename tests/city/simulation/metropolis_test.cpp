@@ -48,7 +48,7 @@ TEST(Metropolis, IsLargeVariedAndInWorkingOrder) {
         EXPECT_GT(totals.transportCapacity[kind], 0) << toText(kind);
     }
     EXPECT_GT(totals.incomeMultiplier, 1);
-    EXPECT_GT(town.gameStats.history.at(Series::residential, History::daysKept - 1), 0);
+    EXPECT_GT(town.gameStats.history.at(Series::Residential, History::daysKept - 1), 0);
 
     recalculateAchievements(town.city);
     EXPECT_EQ(town.gameStats.achievementsActive(), 0);

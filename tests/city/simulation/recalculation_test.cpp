@@ -44,7 +44,7 @@ TEST_F(Recalculating, AFailedStepIsTriedAgainAndFourSendTheRunBack) {
 }
 
 TEST_F(Recalculating, AFullRunFillsItsBarAndMayStartAnother) {
-    gameStats.counters.byType[BuildingType::residential].buildings = 10;
+    gameStats.counters.byType[BuildingType::Residential].buildings = 10;
     simulation.reCalculateStats();
     framesUntilIdle();
     EXPECT_EQ(gameStats.achievementsActive(), 0) << "a background run evaluates them only in play";
@@ -56,7 +56,7 @@ TEST_F(Recalculating, AFullRunFillsItsBarAndMayStartAnother) {
     EXPECT_EQ(framesUntilIdle(), 65 + 129);
     EXPECT_EQ(ends, 1);
     EXPECT_FALSE(loadingBar);
-    EXPECT_TRUE(gameStats.achievements[AchievementId::houseBuilder].active);
+    EXPECT_TRUE(gameStats.achievements[AchievementId::HouseBuilder].active);
 }
 
 TEST_F(Recalculating, ANewMapIsTakenFromTheFirstStep) {
@@ -69,20 +69,20 @@ TEST_F(Recalculating, ANewMapIsTakenFromTheFirstStep) {
     build("generator", at(1, 0));
     simulation.reCalculateStatsFull(scope, {});
     EXPECT_EQ(framesUntilIdle(), 129);
-    EXPECT_EQ(totals.resources[Resource::power].required, 10);
+    EXPECT_EQ(totals.resources[Resource::Power].required, 10);
     EXPECT_FALSE(hasOldRunEnded);
 }
 
 TEST_F(Recalculating, ANewDayShiftsTheHistoryAndLiftsTheLimits) {
     recalculate();
-    gameStats.history.today(Series::income) = 500;
+    gameStats.history.today(Series::Income) = 500;
     gameStats.counters.adsShownToday = 3;
     build("estate", at(5, 5));
 
     simulation.newDay();
     framesUntilIdle();
-    EXPECT_EQ(gameStats.history.days(Series::residential), (std::vector<double>{200, 100}));
-    EXPECT_EQ(gameStats.history.days(Series::income), (std::vector<double>{0, 500}));
+    EXPECT_EQ(gameStats.history.days(Series::Residential), (std::vector<double>{200, 100}));
+    EXPECT_EQ(gameStats.history.days(Series::Income), (std::vector<double>{0, 500}));
     EXPECT_EQ(gameStats.counters.adsShownToday, 0);
     EXPECT_EQ(gameStats.progress.daysPlayed, 1);
     EXPECT_EQ(gameStats.bonuses.timeLastDailyBonus, gameStats.gameTime);

@@ -18,15 +18,15 @@ inline Catalogue testCatalogue() {
     rows.insert(
         rows.end(),
         {
-            {.name = "home", .type = residential, .price = 1000, .residential = 100, .happiness = -10},
-            {.name = "estate", .type = residential, .size = 2, .residential = 100},
-            {.name = "shop", .type = commercial, .jobs = 80, .timeToYield = 100, .yield = 10'000},
-            {.name = "mill", .type = industrial, .gold = 2, .jobs = 50, .pollution = 40},
-            {.name = "garden", .type = decorations, .pollution = -10, .happiness = 50},
-            {.name = "generator", .type = utilities, .resources = {25, 5, 0, 0}},
-            {.name = "consumer", .type = residential, .residential = 10, .resources = {-10, 0, 0, 0}},
-            {.name = "police", .type = community, .cityService = CityService::police, .radius = 3, .needsRoad = true},
-            {.name = "rescue", .type = community, .cityService = CityService::emergency, .radius = 2},
+            {.name = "home", .type = Residential, .price = 1000, .residential = 100, .happiness = -10},
+            {.name = "estate", .type = Residential, .size = 2, .residential = 100},
+            {.name = "shop", .type = Commercial, .jobs = 80, .timeToYield = 100, .yield = 10'000},
+            {.name = "mill", .type = Industrial, .gold = 2, .jobs = 50, .pollution = 40},
+            {.name = "garden", .type = Decorations, .pollution = -10, .happiness = 50},
+            {.name = "generator", .type = Utilities, .resources = {25, 5, 0, 0}},
+            {.name = "consumer", .type = Residential, .residential = 10, .resources = {-10, 0, 0, 0}},
+            {.name = "police", .type = Community, .cityService = CityService::Police, .radius = 3, .needsRoad = true},
+            {.name = "rescue", .type = Community, .cityService = CityService::Emergency, .radius = 2},
         });
     return Catalogue(std::move(rows));
 }

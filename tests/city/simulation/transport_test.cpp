@@ -20,28 +20,28 @@ struct Transport : RunningCity {
 };
 
 TEST_F(Transport, ARunwayWorksFromFiveTilesOn) {
-    layRunway({10, 50}, Side::right, {"rw7", "rw2", "rw2", "rw8"});
+    layRunway({10, 50}, Side::Right, {"rw7", "rw2", "rw2", "rw8"});
     EXPECT_TRUE(runways.empty());
 
-    layRunway({10, 50}, Side::right, {"rw7", "rw2", "rw2", "rw2", "rw8"});
+    layRunway({10, 50}, Side::Right, {"rw7", "rw2", "rw2", "rw2", "rw8"});
     ASSERT_EQ(runways.size(), 1U);
     EXPECT_EQ(runways[0].centre, (TilePos{12, 50}));
     EXPECT_EQ(std::pair(runways[0].length(), runways[0].direction), std::pair(3, 0));
     EXPECT_TRUE(map.sites.isRunwayTile({14, 50}));
 
     runways[0].inUse = true;
-    layRunway({10, 50}, Side::right, {"rw6"});
+    layRunway({10, 50}, Side::Right, {"rw6"});
     EXPECT_EQ(std::pair(runways[0].direction, runways[0].inUse), std::pair(1, true));
 
-    layRunway({14, 50}, Side::right, {"rw2", "rw5"});
+    layRunway({14, 50}, Side::Right, {"rw2", "rw5"});
     EXPECT_EQ(runways[0].centre, (TilePos{13, 50}));
     EXPECT_EQ(std::pair(runways[0].direction, runways[0].inUse), std::pair(-1, false));
 }
 
 TEST_F(Transport, CrossingRunwaysKeepTheirCentresApart) {
-    layRunway({10, 50}, Side::right, {"rw7", "rw2", "rw15", "rw2", "rw8"});
-    layRunway({12, 48}, Side::down, {"rw7", "rw2", "rw15", "rw2", "rw8"});
-    layRunway({200, 195}, Side::down, {"rw2", "rw2", "rw2", "rw2", "rw2", "rw2"});
+    layRunway({10, 50}, Side::Right, {"rw7", "rw2", "rw15", "rw2", "rw8"});
+    layRunway({12, 48}, Side::Down, {"rw7", "rw2", "rw15", "rw2", "rw8"});
+    layRunway({200, 195}, Side::Down, {"rw2", "rw2", "rw2", "rw2", "rw2", "rw2"});
     ASSERT_EQ(runways.size(), 3U);
     EXPECT_EQ(runways[0].centre, (TilePos{12, 50}));
     EXPECT_EQ(runways[1].centre, (TilePos{12, 51}));
@@ -49,8 +49,8 @@ TEST_F(Transport, CrossingRunwaysKeepTheirCentresApart) {
 }
 
 TEST_F(Transport, TunnelsAreMarkedFromExitToExit) {
-    drawPieces(Network::road, {"94 . . 92 . 94"});
-    drawPieces(Network::railway, {"", "", "33 . 33 . 31"});
+    drawPieces(Network::Road, {"94 . . 92 . 94"});
+    drawPieces(Network::Railway, {"", "", "33 . 33 . 31"});
     rebuildTransportation(city);
     for (int column = 0; column < 7; ++column) {
         EXPECT_EQ(marks(column, 0).isTunnel, column <= 3) << column;
@@ -60,7 +60,7 @@ TEST_F(Transport, TunnelsAreMarkedFromExitToExit) {
 }
 
 TEST_F(Transport, SubwayTrainsStopUnderAndBesideStations) {
-    drawPieces(Network::subway, {"5", "5", "5", "5", "5"});
+    drawPieces(Network::Subway, {"5", "5", "5", "5", "5"});
     build("m62", at(0, 1));
     build("m62", at(1, 3));
     recalculate();
@@ -73,7 +73,7 @@ TEST_F(Transport, UpgradesAddCapacityExceptToRunways) {
     build("rw30", at(0, 0), 5);
     build("rw2", at(1, 0), 5);
     rebuildTransportationStats(city);
-    EXPECT_EQ(totals.transportCapacity[TransportKind::airports], 1.5 * 500 + 1000);
+    EXPECT_EQ(totals.transportCapacity[TransportKind::Airports], 1.5 * 500 + 1000);
 }
 
 TEST_F(Transport, ShipsKeepToOpenWaterExceptAtADock) {
@@ -87,7 +87,7 @@ TEST_F(Transport, ShipsKeepToOpenWaterExceptAtADock) {
 
     build("m94", at(-1, 1)).mirrorBuilding = true;
     build("m92", {3, 3});
-    map.edit(at(2, 1)).setPiece(Network::road, straights.alongY);
+    map.edit(at(2, 1)).setPiece(Network::Road, straights.alongY);
     rebuildWater(city);
     EXPECT_TRUE(stats(0, 0).canShipBeHere);
     EXPECT_EQ(stats(2, 1).waterTile, 0);

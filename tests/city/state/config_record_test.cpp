@@ -61,18 +61,18 @@ TEST(ConfigRecord, KeysLandInTheRightFields) {
         loaded(Json::parse(R"({"totalSpentOnArcology": 5, "totalFoodPurchased": 6, "trashSelling": 7,
         "achievements": "03x9", "unlockedBuildings": "ut4|r2|", "unlockedAreas": [[0, true]],
         "lastThirtyDays": {"residential": [100, 50], "commercial": [10], "community": [1], "transport": [2]}})"));
-    EXPECT_EQ(stats.counters.byType[BuildingType::arcologies].spent, 5);
-    EXPECT_EQ(stats.trade[Resource::food].totalPurchased, 6);
-    EXPECT_EQ(stats.trade[Resource::trash].selling, 7);
-    EXPECT_EQ(stats.achievements[AchievementId::entrepreneur].star, 3);
-    EXPECT_EQ(stats.achievements[AchievementId::industrialMagnate].star, 0);
-    EXPECT_EQ(stats.achievements[AchievementId::communitySpirit].star, 5);
+    EXPECT_EQ(stats.counters.byType[BuildingType::Arcologies].spent, 5);
+    EXPECT_EQ(stats.trade[Resource::Food].totalPurchased, 6);
+    EXPECT_EQ(stats.trade[Resource::Trash].selling, 7);
+    EXPECT_EQ(stats.achievements[AchievementId::Entrepreneur].star, 3);
+    EXPECT_EQ(stats.achievements[AchievementId::IndustrialMagnate].star, 0);
+    EXPECT_EQ(stats.achievements[AchievementId::CommunitySpirit].star, 5);
     EXPECT_TRUE(stats.progress.unlockedBuildings.contains("ut4"));
     EXPECT_FALSE(stats.progress.unlockedBuildings.contains("t4"));
     EXPECT_EQ(stats.progress.unlockedBuildingsCount, 2);
     EXPECT_TRUE(stats.progress.unlockedAreas.isTileUnlocked(5, 6));
     EXPECT_FALSE(stats.progress.unlockedAreas.isTileUnlocked(100, 100));
-    EXPECT_THAT(stats.history.days(Series::balance), testing::ElementsAre(87, 50));
+    EXPECT_THAT(stats.history.days(Series::Balance), testing::ElementsAre(87, 50));
 }
 
 TEST(ConfigRecord, OddValuesAreHeldToTheirRangesOrCountAsMissing) {
@@ -126,8 +126,8 @@ TEST(ConfigRecord, NonsenseInEveryKeyStillGivesARecordWithoutExponents) {
 
 TEST(ConfigRecord, AnUnpaidStarIsNotSaved) {
     GameStats stats;
-    stats.achievements[AchievementId::houseBuilder] = {.star = 2, .active = true};
-    stats.achievements[AchievementId::entrepreneur] = {.star = 2};
+    stats.achievements[AchievementId::HouseBuilder] = {.star = 2, .active = true};
+    stats.achievements[AchievementId::Entrepreneur] = {.star = 2};
     EXPECT_THAT(saved(stats)["achievements"].get<std::string>(), testing::StartsWith("120"));
 }
 
@@ -146,8 +146,8 @@ TEST(Reset, EasyKeepsProgressAndHardOnlyWhoThePlayerIs) {
         resetGameStats(stats, mode, testClock);
         return saved(stats);
     };
-    const Json easy = after(ResetMode::easy);
-    const Json hard = after(ResetMode::hard);
+    const Json easy = after(ResetMode::Easy);
+    const Json hard = after(ResetMode::Hard);
     const Json fresh = saved({});
 
     for (const char* key : {"residential", "lastThirtyDays", "powerSelling", "moneyExchangedForGold", "detail"}) {

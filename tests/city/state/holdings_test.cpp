@@ -91,12 +91,12 @@ TEST(ActivityLog, SavesItsOldestCharacters) {
 
 TEST(History, ShiftsEveryWrittenSeriesAndKeepsSixtyDays) {
     History history;
-    history.today(Series::income) += 5;
-    history.setDays(Series::ecology, std::vector(60, 2.0));
+    history.today(Series::Income) += 5;
+    history.setDays(Series::Ecology, std::vector(60, 2.0));
     history.shiftDay();
-    EXPECT_THAT(history.days(Series::income), testing::ElementsAre(0, 5));
-    EXPECT_EQ(history.days(Series::ecology).size(), 60U);
-    EXPECT_TRUE(history.days(Series::sports).empty());
+    EXPECT_THAT(history.days(Series::Income), testing::ElementsAre(0, 5));
+    EXPECT_EQ(history.days(Series::Ecology).size(), 60U);
+    EXPECT_TRUE(history.days(Series::Sports).empty());
 }
 
 } // namespace

@@ -68,7 +68,7 @@ struct GameRun : StorageListener, OnlineListener {
     CityStorage storage{city, simulation, online, files, language};
     Scope scope;
 
-    SaveIcon saveIcon = SaveIcon::none;
+    SaveIcon saveIcon = SaveIcon::None;
     int noCityWarnings = 0;
     int oldVersionNotices = 0;
     int failedTakeovers = 0;

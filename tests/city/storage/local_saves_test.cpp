@@ -118,7 +118,7 @@ TEST_F(LocalSaves, ASlicedSaveNeverOvertakesALaterOne) {
         run.runFrames(50);
         EXPECT_EQ(markAfterRestart(), "r4") << headStart;
         EXPECT_FALSE(run.stats.gates.saving);
-        EXPECT_EQ(run.saveIcon, SaveIcon::none);
+        EXPECT_EQ(run.saveIcon, SaveIcon::None);
     }
 }
 
@@ -148,14 +148,14 @@ TEST_F(LocalSaves, UnconfirmedEditsStayOutOfASave) {
         run.storage.saveMap({.immediate = true});
         return run.decrypted("data");
     };
-    run.city.screen = {.uiMode = {Tool::building}, .uiMoveObject = MoveObject{.start = {93, 92}}};
+    run.city.screen = {.uiMode = {Tool::Building}, .uiMoveObject = MoveObject{.start = {93, 92}}};
     const Tile before = run.city.map[{93, 92}];
     ASSERT_FALSE(before.building);
     putBuilding(run.city, {93, 92}, run.catalogue.at("r1"));
     EXPECT_TRUE(savedMap() == confirmed);
     run.city.map.edit({93, 92}) = before;
 
-    run.city.screen = {.uiMode = {Tool::texture}};
+    run.city.screen = {.uiMode = {Tool::Texture}};
     recordMove(run.city, tile, true);
     run.city.map.edit(tile).groundType = 7;
     EXPECT_TRUE(savedMap() == confirmed);
@@ -201,7 +201,7 @@ TEST_F(LocalSaves, AMapOfAnotherSizeIsPutInTheMiddleOfTheSea) {
 
 TEST_F(LocalSaves, NothingIsSavedHalfwayThroughAReset) {
     const std::string before = run.file("config") + run.file("data");
-    run.storage.resetMyMap(ResetMode::hard, {.grid = generateNewMap(Landscape::normal, 10, run.random)});
+    run.storage.resetMyMap(ResetMode::Hard, {.grid = generateNewMap(Landscape::Normal, 10, run.random)});
     run.storage.saveData();
     run.saveAndUpload();
     EXPECT_TRUE(run.file("config") + run.file("data") == before);

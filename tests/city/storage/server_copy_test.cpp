@@ -97,7 +97,7 @@ TEST_F(ServerCopy, WinsWhenFurtherOnButIsNeverPairedWithTheOldMap) {
 }
 
 TEST_F(ServerCopy, DoesNotUndoAHardReset) {
-    run.storage.resetMyMap(ResetMode::hard, {.grid = generateNewMap(Landscape::island, 10, run.random)});
+    run.storage.resetMyMap(ResetMode::Hard, {.grid = generateNewMap(Landscape::Island, 10, run.random)});
     run.waitForMap();
     run.saveAndUpload();
 
@@ -140,8 +140,8 @@ TEST_F(ServerCopy, ATakeoverFindsTheCityByEmailAndBringsItEvenWhileSavesAreBlock
 
     run.stats.account.email = email;
     run.stats.gates.savesBlocked = true;
-    run.online.accounts.checkAndLoadASavedCity(run.scope, LinkChannel::email, [&](const LeaderboardEntry& found) {
-        run.storage.syncToExistingMap(found.deviceID, LinkChannel::email);
+    run.online.accounts.checkAndLoadASavedCity(run.scope, LinkChannel::Email, [&](const LeaderboardEntry& found) {
+        run.storage.syncToExistingMap(found.deviceID, LinkChannel::Email);
     });
     run.runUntil([&] { return run.stats.progress.level == 20; });
 
@@ -202,13 +202,13 @@ TEST_F(BadReplies, ToAnythingButARestoreChangeNothing) {
         int answers = 0;
         const auto count = [&](auto&&...) { ++answers; };
         run->storage.getMap(run->scope, "theirs", count);
-        run->storage.syncToExistingMap("theirs", LinkChannel::email);
+        run->storage.syncToExistingMap("theirs", LinkChannel::Email);
         run->online.community.getMyStats();
-        run->online.community.getLeaderboard(run->scope, LeaderboardSort::bm, count);
+        run->online.community.getLeaderboard(run->scope, LeaderboardSort::Bm, count);
         run->online.community.hasLikedCity(run->scope, "theirs", count);
         run->online.log.getBuildingHistory(run->scope, count);
         run->online.log.getSystemNotifications(run->scope, count);
-        run->online.accounts.lookUp(run->scope, LinkChannel::email, count);
+        run->online.accounts.lookUp(run->scope, LinkChannel::Email, count);
         run->online.accounts.checkEmailCode(run->scope, "a@b.cd", "1", [&](bool match) { answers += !match; });
         run->online.cloud.getLastDevice(run->scope, [](const LastDevice& last) { EXPECT_EQ(last.level, 10); });
         run->runUntil([&] { return answers == 7 && !run->messageBoxes.empty(); });
@@ -229,7 +229,7 @@ TEST_F(BadReplies, ToATakeoversMapLeaveTheOwnCity) {
         SCOPED_TRACE(name);
         script(run->web, "getmap.php");
         run->failedTakeovers = 0;
-        run->storage.syncToExistingMap("theirs", LinkChannel::email);
+        run->storage.syncToExistingMap("theirs", LinkChannel::Email);
         run->runUntil([&] { return run->failedTakeovers == 1; });
         EXPECT_EQ(run->stats.progress.level, 10);
         EXPECT_EQ(run->stats.identity.deviceID, "mine");
@@ -265,7 +265,7 @@ TEST_F(BadReplies, ACityFromANewerBuildIsShownButNeverWritten) {
     run->start();
     run->web.reply("get.php", R"({"xp":5,"level":30,"currentVersion":2})");
     run->web.reply("getmap.php", R"([["50"]])");
-    run->storage.syncToExistingMap("theirs", LinkChannel::email);
+    run->storage.syncToExistingMap("theirs", LinkChannel::Email);
     run->runUntil([&] { return run->oldVersionNotices == 1; });
     run->waitForMap();
     run->saveAndUpload();

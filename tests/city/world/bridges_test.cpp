@@ -15,14 +15,14 @@ struct Bridges : WorldTest {
 
 TEST_F(Bridges, ARoadSpansARiverAndIsRemovedWhole) {
     draw({"rr~~~~~~~~~~~~T"});
-    addPiece(city, road, at(2, 0), 6);
-    EXPECT_EQ(pieces(road, 15, 1), TextPicture{"2 6 104 103 103 103 103 103 103 103 103 103 103 102 4"});
+    addPiece(city, Road, at(2, 0), 6);
+    EXPECT_EQ(pieces(Road, 15, 1), TextPicture{"2 6 104 103 103 103 103 103 103 103 103 103 103 102 4"});
     EXPECT_EQ(bridgeNumbers(2, 12), (std::vector{21, 20, 19, 18, 17, 16, 21, 20, 19, 18, 17, 16}));
     EXPECT_FALSE(map[at(14, 0)].building);
 
-    tap(road, at(15, 0), 6);
-    addPiece(city, road, at(7, 0), 6);
-    EXPECT_EQ(pieces(road, 16, 1), TextPicture{"2 4 . . . . . . . . . . . . 2 6"});
+    tap(Road, at(15, 0), 6);
+    addPiece(city, Road, at(7, 0), 6);
+    EXPECT_EQ(pieces(Road, 16, 1), TextPicture{"2 4 . . . . . . . . . . . . 2 6"});
     EXPECT_EQ(bridgeNumbers(2, 12), std::vector(12, 0));
     EXPECT_TRUE(feedback.texts.empty());
 }
@@ -33,8 +33,8 @@ TEST_F(Bridges, AHighwayCrossesTowardsTheSmallerCoordinate) {
         gameStats.settings.manualMode = false;
         draw({".", "~", "~", "~", "H", "H"});
         gameStats.settings.manualMode = manual;
-        addPiece(city, road, at(0, 3), 79);
-        EXPECT_EQ(pieces(road, 1, 4), (TextPicture{manual ? "79" : "148", "107", "106", "105"}));
+        addPiece(city, Road, at(0, 3), 79);
+        EXPECT_EQ(pieces(Road, 1, 4), (TextPicture{manual ? "79" : "148", "107", "106", "105"}));
         EXPECT_EQ(map[at(0, 1)].indexBridge, 3);
         EXPECT_EQ(map[at(0, 3)].indexBridge, 1);
     }
@@ -43,10 +43,10 @@ TEST_F(Bridges, AHighwayCrossesTowardsTheSmallerCoordinate) {
 TEST_F(Bridges, AnImpossibleSpanLeavesAPlainPieceAndSaysSo) {
     const auto expectRefusal = [&](const char* why) {
         feedback.texts.clear();
-        addPiece(city, road, at(2, 0), 6);
-        EXPECT_EQ(pieces(road, 4, 1), TextPicture{"2 4 6 ."}) << why;
+        addPiece(city, Road, at(2, 0), 6);
+        EXPECT_EQ(pieces(Road, 4, 1), TextPicture{"2 4 6 ."}) << why;
         EXPECT_THAT(feedback.texts, testing::ElementsAre(testing::Pair(at(2, 0), "can't build a bridge here"))) << why;
-        addPiece(city, road, at(2, 0), 0);
+        addPiece(city, Road, at(2, 0), 0);
         origin.y += 3;
     };
     draw({"rr~~~~"});
@@ -67,23 +67,23 @@ TEST_F(Bridges, AnImpossibleSpanLeavesAPlainPieceAndSaysSo) {
 
 TEST_F(Bridges, FootbridgesMayBeOneTileLong) {
     draw({"pp~"});
-    addPiece(city, path, at(2, 0), 6);
+    addPiece(city, Path, at(2, 0), 6);
     checkPaths(city);
-    EXPECT_EQ(pieces(path, 4, 1), TextPicture{"2 6 37 4"});
+    EXPECT_EQ(pieces(Path, 4, 1), TextPicture{"2 6 37 4"});
     EXPECT_FALSE(map[at(2, 0)].isBridge());
 
     draw({"....~~"});
-    addPiece(city, path, at(4, 0), 6);
-    EXPECT_EQ(pieces(path, 7, 1), TextPicture{"2 6 37 6 35 33 4"});
+    addPiece(city, Path, at(4, 0), 6);
+    EXPECT_EQ(pieces(Path, 7, 1), TextPicture{"2 6 37 6 35 33 4"});
     EXPECT_EQ(bridgeNumbers(4, 2), (std::vector{8, 7}));
 }
 
 TEST_F(Bridges, TheFullPassRelaysALostLanding) {
     draw({"rr~~"});
-    addPiece(city, road, at(2, 0), 6);
-    addPiece(city, road, at(4, 0), 0);
+    addPiece(city, Road, at(2, 0), 6);
+    addPiece(city, Road, at(4, 0), 0);
     checkRoads(city);
-    EXPECT_EQ(pieces(road, 5, 1), TextPicture{"2 6 104 102 4"});
+    EXPECT_EQ(pieces(Road, 5, 1), TextPicture{"2 6 104 102 4"});
 }
 
 } // namespace

@@ -14,7 +14,7 @@ Catalogue roundFigures() {
     const auto add = [&](const char* name, std::int64_t price, int gold) -> BuildingSpec& {
         BuildingSpec& row = rows.emplace_back();
         row.name = name;
-        row.type = BuildingType::commercial;
+        row.type = BuildingType::Commercial;
         row.price = price;
         row.gold = gold;
         row.xp = 259;
@@ -81,9 +81,9 @@ TEST_F(Economy, MoneyTricklesInAndPilesUpForFourPeriods) {
     EXPECT_EQ(gameStats.progress.xp, 25);
 
     EXPECT_EQ(gameStats.wallet.getMoney(), Wallet::startMoney + 450);
-    EXPECT_EQ(gameStats.history.at(Series::income, 0), 450);
-    EXPECT_EQ(gameStats.counters.byType[BuildingType::commercial].valueCollected, 450);
-    EXPECT_EQ(gameStats.counters.byType[BuildingType::commercial].collections, 1);
+    EXPECT_EQ(gameStats.history.at(Series::Income, 0), 450);
+    EXPECT_EQ(gameStats.counters.byType[BuildingType::Commercial].valueCollected, 450);
+    EXPECT_EQ(gameStats.counters.byType[BuildingType::Commercial].collections, 1);
     EXPECT_THAT(feedback.texts, ElementsAre(Pair(at(-1, -1), "$50"), Pair(at(-1, -1), "$400  +25xp")));
 
     shop.upgrade = maxUpgrade;
@@ -101,7 +101,7 @@ TEST_F(Economy, GoldComesOncePerPeriodAndDoesNotPileUp) {
     EXPECT_THAT(feedback.texts, ElementsAre(Pair(origin, "1 gold"))) << "the text stays on the map";
     EXPECT_EQ(collectAfter(100'000), (Income{.gold = 1}));
     EXPECT_EQ(gameStats.wallet.getGold(), Wallet::startGold + 2);
-    EXPECT_EQ(gameStats.history.at(Series::income, 0), 200'000);
+    EXPECT_EQ(gameStats.history.at(Series::Income, 0), 200'000);
 }
 
 TEST_F(Economy, IncomeWaitsWhileSomethingIsInTheWay) {
@@ -112,7 +112,7 @@ TEST_F(Economy, IncomeWaitsWhileSomethingIsInTheWay) {
         EXPECT_EQ(collectAfter(6), Income{});
         *obstacle = !*obstacle;
     }
-    beginSession(Tool::road);
+    beginSession(Tool::Road);
     EXPECT_EQ(collectAfter(6), Income{});
 
     city.screen.uiMode = {};

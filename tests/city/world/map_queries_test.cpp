@@ -41,10 +41,10 @@ TEST_F(MapQueries, EdgeTreesFitThePieces) {
     };
     for (const auto& [road, path, railway, overpass, trees] : cases) {
         Tile& tile = map.edit(origin);
-        tile.setPiece(Network::road, road);
-        tile.setPiece(Network::path, path);
-        tile.setPiece(Network::railway, railway);
-        tile.setPiece(Network::overpass, overpass);
+        tile.setPiece(Network::Road, road);
+        tile.setPiece(Network::Path, path);
+        tile.setPiece(Network::Railway, railway);
+        tile.setPiece(Network::Overpass, overpass);
         EXPECT_EQ(getTree(map, origin), trees) << tileRecord(tile);
     }
 }
@@ -61,14 +61,14 @@ TEST_F(MapQueries, EveryEdgeTreeIsInTheCatalogue) {
 
 TEST_F(MapQueries, EachNeedCountsItsOwnNeighbours) {
     const TilePos anchor = at(2, 2);
-    drawPieces(Network::railway, {"5"});
+    drawPieces(Network::Railway, {"5"});
     EXPECT_TRUE(isNextToTransport(map, anchor, 2));
     EXPECT_FALSE(isNextToRoad(map, anchor, 2));
     EXPECT_FALSE(isNextToRailway(map, anchor, 2)) << "a corner";
 
-    drawPieces(Network::railway, {". 7"});
+    drawPieces(Network::Railway, {". 7"});
     EXPECT_TRUE(isNextToRailway(map, anchor, 2));
-    EXPECT_FALSE(isNextToRailway(map, anchor, 2, RailTrack::platform));
+    EXPECT_FALSE(isNextToRailway(map, anchor, 2, RailTrack::Platform));
 
     build("m69", at(0, 3));
     EXPECT_TRUE(isNextToRoad(map, anchor, 2)) << "a car park";
@@ -78,11 +78,11 @@ TEST_F(MapQueries, EachNeedCountsItsOwnNeighbours) {
 TEST_F(MapQueries, AServiceReachesASquareWithoutItsCorners) {
     const int reach = build("csp1", origin, 2).reach();
     const auto police = [&](TilePos where, int size = 1) {
-        return getCountOfCityServicesForBuilding(map, where, size)[CityService::police];
+        return getCountOfCityServicesForBuilding(map, where, size)[CityService::Police];
     };
     EXPECT_EQ(police(at(1, 1)), 0) << "it has no road";
 
-    drawPieces(Network::path, {". 5"});
+    drawPieces(Network::Path, {". 5"});
     EXPECT_EQ(reach, catalogue.at("csp1").radius + 1);
     EXPECT_EQ(police(at(reach, reach - 1)), 1);
     EXPECT_EQ(police(at(reach, reach)), 0);

@@ -16,7 +16,7 @@ struct RedrawnTiles : MapListener {
 struct Moves : WorldTest {
     /// Half the time a straight, since those build bridges; otherwise any piece at all.
     Piece anyPiece(Network network) {
-        Piece piece = random.between(5, 6) + (network == Network::overpass ? overpassOffset : 0);
+        Piece piece = random.between(5, 6) + (network == Network::Overpass ? overpassOffset : 0);
         if (random.oneIn(2)) return piece;
         do piece = random.between(0, 161);
         while (!isPieceOf(network, piece));
@@ -37,13 +37,13 @@ struct Moves : WorldTest {
             }
         }
         if (network) checkNetwork(city, *network);
-        if (network == Network::railway) checkTrainStations(city);
+        if (network == Network::Railway) checkTrainStations(city);
     }
 };
 
 TEST_F(Moves, CancellingAnyRunOfEditsGivesBackTheSameMap) {
-    constexpr Tool tools[] = {Tool::road,    Tool::road,   Tool::overpass, Tool::path,
-                              Tool::railway, Tool::subway, Tool::water};
+    constexpr Tool tools[] = {Tool::Road,    Tool::Road,   Tool::Overpass, Tool::Path,
+                              Tool::Railway, Tool::Subway, Tool::Water};
     origin = {1, 1}; // The map's edge has rules of its own.
     const TileRect area{origin, at(9, 9)};
     const TileRect watched = area.grownBy(3).clippedTo(mapTiles);
@@ -79,17 +79,17 @@ TEST_F(Moves, CancellingAnyRunOfEditsGivesBackTheSameMap) {
 
 TEST_F(Moves, RubbingOutANewPathBringsTheTreeBack) {
     draw({"T"});
-    beginSession(Tool::path);
-    addPiece(city, Network::path, origin, 5);
+    beginSession(Tool::Path);
+    addPiece(city, Network::Path, origin, 5);
     EXPECT_EQ(map[origin].building.name(), "tp5");
-    addPiece(city, Network::path, origin, 5);
+    addPiece(city, Network::Path, origin, 5);
     EXPECT_EQ(tileRecord(map[origin]), "50,,t1");
     EXPECT_EQ(city.uiMoves.entries().size(), 1U);
 }
 
 TEST_F(Moves, TheWaterToolKeepsItsFirstRecordAndTheTreeStaysDrowned) {
     draw({"T"});
-    beginSession(Tool::water);
+    beginSession(Tool::Water);
     EXPECT_TRUE(addWater(city, origin));
     EXPECT_FALSE(addWater(city, origin));
     EXPECT_FALSE(map[origin].building);
@@ -97,7 +97,7 @@ TEST_F(Moves, TheWaterToolKeepsItsFirstRecordAndTheTreeStaysDrowned) {
 }
 
 TEST_F(Moves, OnlyMarkedTilesCanBeUnmarked) {
-    beginSession(Tool::remove);
+    beginSession(Tool::Remove);
     addMoveToCache(city, at(0, 0), true);
     addMoveToCache(city, at(1, 0), false);
     map.edit(at(0, 0)).groundType = 3;
@@ -110,12 +110,12 @@ TEST_F(Moves, OnlyMarkedTilesCanBeUnmarked) {
 }
 
 TEST_F(Moves, NothingIsRecordedWithoutAToolOrAChange) {
-    addPiece(city, Network::road, origin, 5);
+    addPiece(city, Network::Road, origin, 5);
     EXPECT_TRUE(city.uiMoves.empty());
 
-    beginSession(Tool::road);
+    beginSession(Tool::Road);
     feedback.sounds.clear();
-    addPiece(city, Network::road, at(5, 5), 0);
+    addPiece(city, Network::Road, at(5, 5), 0);
     EXPECT_TRUE(city.uiMoves.empty());
     EXPECT_TRUE(feedback.sounds.empty());
 }

@@ -12,12 +12,12 @@ TEST_F(Networks, ShapesFollowTheNeighbours) {
         char symbol;
         TextPicture expected;
     } cases[] = {
-        {road, 'r', {"9 13 10", "12 33 14", "8 11 7"}},
-        {road, 'H', {"83 156 84", "155 90 157", "82 154 81"}},
-        {path, 'p', {"9 13 10", "12 23 14", "8 11 7"}},
-        {railway, '=', {"9 13 10", "12 23 14", "8 11 7"}},
-        {subway, 's', {"9 13 10", "12 23 14", "8 11 7"}},
-        {overpass, 'o', {"119 123 120", "122 139 124", "118 121 117"}},
+        {Road, 'r', {"9 13 10", "12 33 14", "8 11 7"}},
+        {Road, 'H', {"83 156 84", "155 90 157", "82 154 81"}},
+        {Path, 'p', {"9 13 10", "12 23 14", "8 11 7"}},
+        {Railway, '=', {"9 13 10", "12 23 14", "8 11 7"}},
+        {Subway, 's', {"9 13 10", "12 23 14", "8 11 7"}},
+        {Overpass, 'o', {"119 123 120", "122 139 124", "118 121 117"}},
     };
     for (const auto& [network, symbol, expected] : cases) {
         origin.x += 10;
@@ -27,42 +27,42 @@ TEST_F(Networks, ShapesFollowTheNeighbours) {
 }
 
 TEST_F(Networks, LooseEndsAndLoneTilesWaitForTheFullPass) {
-    for (int x = 0; x < 3; ++x) tap(road, at(x, 1), 6);
-    tap(road, at(1, 0), 5);
-    tap(road, at(1, 2), 5);
-    tap(road, at(4, 0), 5);
-    EXPECT_EQ(pieces(road, 5, 3), (TextPicture{". 5 . . 5",  //
+    for (int x = 0; x < 3; ++x) tap(Road, at(x, 1), 6);
+    tap(Road, at(1, 0), 5);
+    tap(Road, at(1, 2), 5);
+    tap(Road, at(4, 0), 5);
+    EXPECT_EQ(pieces(Road, 5, 3), (TextPicture{". 5 . . 5",  //
                                                "6 33 6 . .", //
                                                ". 5 . . ."}));
     checkRoads(city);
-    EXPECT_EQ(pieces(road, 5, 3), (TextPicture{". 3 . . .",  //
+    EXPECT_EQ(pieces(Road, 5, 3), (TextPicture{". 3 . . .",  //
                                                "2 33 4 . .", //
                                                ". 1 . . ."}));
     EXPECT_FALSE(map[at(4, 0)].isRoad());
 }
 
 TEST_F(Networks, ManualModeChoosesButDoesNotWrite) {
-    drawPieces(road, {"6 5 6"});
+    drawPieces(Road, {"6 5 6"});
     gameStats.settings.manualMode = true;
-    EXPECT_EQ(redrawPiece(city, road, at(1, 0)), 6);
+    EXPECT_EQ(redrawPiece(city, Road, at(1, 0)), 6);
     checkRoads(city);
-    EXPECT_EQ(pieces(road, 3, 1), TextPicture{"6 5 6"});
+    EXPECT_EQ(pieces(Road, 3, 1), TextPicture{"6 5 6"});
 }
 
 TEST_F(Networks, AVariantLastsAsLongAsItsShape) {
-    drawPieces(railway, {". 5", "6 19", ". 5"});
-    EXPECT_EQ(redrawPiece(city, railway, at(1, 1)), std::nullopt);
-    tap(railway, at(0, 1), 0);
+    drawPieces(Railway, {". 5", "6 19", ". 5"});
+    EXPECT_EQ(redrawPiece(city, Railway, at(1, 1)), std::nullopt);
+    tap(Railway, at(0, 1), 0);
     EXPECT_EQ(map[at(1, 1)].indexRailway(), 5);
 }
 
 TEST_F(Networks, ADiagonalSpreadsAlongAStaircase) {
-    drawPieces(road, {". . 3", ". 9 7", "2 39 ."});
-    drawPieces(railway, {". . 3", ". 9 7", "2 26 ."});
+    drawPieces(Road, {". . 3", ". 9 7", "2 39 ."});
+    drawPieces(Railway, {". . 3", ". 9 7", "2 26 ."});
     checkRoads(city);
     checkRailway(city);
-    EXPECT_EQ(pieces(road, 3, 3), (TextPicture{". . 3", ". 41 39", "2 39 ."}));
-    EXPECT_EQ(pieces(railway, 3, 3), (TextPicture{". . 3", ". 28 26", "2 26 ."}));
+    EXPECT_EQ(pieces(Road, 3, 3), (TextPicture{". . 3", ". 41 39", "2 39 ."}));
+    EXPECT_EQ(pieces(Railway, 3, 3), (TextPicture{". . 3", ". 28 26", "2 26 ."}));
 
     EXPECT_FALSE(doesRailwayFormAnInvalidConnection(map, at(2, 1), 26));
     EXPECT_TRUE(doesRailwayFormAnInvalidConnection(map, at(2, 1), 29));
@@ -73,57 +73,57 @@ TEST_F(Networks, RoadsJoinHighways) {
           "...r...", //
           "rrHHHHH", //
           "...r.r."});
-    EXPECT_EQ(pieces(road, 7, 4), (TextPicture{". . . 3 . . .",         //
+    EXPECT_EQ(pieces(Road, 7, 4), (TextPicture{". . . 3 . . .",         //
                                                ". . . 5 . . .",         //
                                                "2 6 76 145 80 142 149", //
                                                ". . . 1 . 1 ."}));
 }
 
 TEST_F(Networks, ARoadLaidAgainstAHighwayBecomesATransitionEvenInManualMode) {
-    drawPieces(road, {"79", "5"});
+    drawPieces(Road, {"79", "5"});
     gameStats.settings.manualMode = true;
-    beginSession(Tool::road);
-    redrawSurrounding(city, road, at(0, 1));
-    EXPECT_EQ(pieces(road, 1, 2), (TextPicture{"79", "75"}));
+    beginSession(Tool::Road);
+    redrawSurrounding(city, Road, at(0, 1));
+    EXPECT_EQ(pieces(Road, 1, 2), (TextPicture{"79", "75"}));
 
     EXPECT_FALSE(city.uiMoves.entries().at(0).added);
     redrawFromCache(city);
-    EXPECT_EQ(pieces(road, 1, 2), (TextPicture{"79", "5"}));
+    EXPECT_EQ(pieces(Road, 1, 2), (TextPicture{"79", "5"}));
 }
 
 TEST_F(Networks, AnOverpassEndsInRampsWithARoadBeyondEach) {
     draw({"Tooo~..o"});
-    EXPECT_EQ(pieces(overpass, 8, 1), TextPicture{". 112 116 114 . . . ."});
-    EXPECT_EQ(pieces(road, 8, 1), TextPicture{"2 . . . 4 . . ."});
+    EXPECT_EQ(pieces(Overpass, 8, 1), TextPicture{". 112 116 114 . . . ."});
+    EXPECT_EQ(pieces(Road, 8, 1), TextPicture{"2 . . . 4 . . ."});
     EXPECT_FALSE(map[at(0, 0)].building);
 }
 
 TEST_F(Networks, ARampAtTheMapsEdgeComesDownSooner) {
     origin = {50, 197};
     draw({"o", "o", "o", "o"});
-    EXPECT_EQ(pieces(overpass, 1, 4), (TextPicture{"113", "115", "111", "."}));
-    EXPECT_EQ(pieces(road, 1, 4), (TextPicture{".", ".", ".", "1"}));
+    EXPECT_EQ(pieces(Overpass, 1, 4), (TextPicture{"113", "115", "111", "."}));
+    EXPECT_EQ(pieces(Road, 1, 4), (TextPicture{".", ".", ".", "1"}));
 }
 
 TEST_F(Networks, TunnelExitsGetStubsOrGoAndComeBackOnCancel) {
     draw({"", ". ~"});
     const TextPicture roads{"93 . 93 . 93 . 93 . 97 . 97", ". . . . 91 . 92 5 . . 5"};
-    drawPieces(road, roads);
-    beginSession(Tool::road);
+    drawPieces(Road, roads);
+    beginSession(Tool::Road);
     checkRoads(city);
-    EXPECT_EQ(pieces(road, 11, 2), (TextPicture{"93 . . . 93 . . . 97 . .", "1 . . . 91 . 92 4 146 . ."}));
+    EXPECT_EQ(pieces(Road, 11, 2), (TextPicture{"93 . . . 93 . . . 97 . .", "1 . . . 91 . 92 4 146 . ."}));
     redrawFromCache(city);
-    EXPECT_EQ(pieces(road, 11, 2), roads);
+    EXPECT_EQ(pieces(Road, 11, 2), roads);
 
     const TextPicture rails{"32 . 32 . 32 . 32", ". . . . 30 . 32"};
     origin.y += 10;
-    drawPieces(railway, rails);
-    beginSession(Tool::railway);
+    drawPieces(Railway, rails);
+    beginSession(Tool::Railway);
     map.edit(at(2, 1)).isWater = true;
     checkRailway(city);
-    EXPECT_EQ(pieces(railway, 7, 2), (TextPicture{"32 . . . 32 . .", "1 . . . 30 . 32"}));
+    EXPECT_EQ(pieces(Railway, 7, 2), (TextPicture{"32 . . . 32 . .", "1 . . . 30 . 32"}));
     redrawFromCache(city);
-    EXPECT_EQ(pieces(railway, 7, 2), rails);
+    EXPECT_EQ(pieces(Railway, 7, 2), rails);
 }
 
 TEST_F(Networks, TrackBesideAStationIsAPlatformUntilTheStationGoes) {
@@ -139,7 +139,7 @@ TEST_F(Networks, TrackBesideAStationIsAPlatformUntilTheStationGoes) {
     EXPECT_EQ(platforms(), "=PP==");
     EXPECT_FALSE(map[at(1, 2)].isWater);
 
-    addPiece(city, railway, at(2, 2), 0);
+    addPiece(city, Railway, at(2, 2), 0);
     EXPECT_EQ(platforms(), "=P===");
 
     removeBuilding(city, at(2, 1));
@@ -152,20 +152,20 @@ TEST_F(Networks, ASubwayStationStandsInForItsPiece) {
     draw({"sssss"});
     build("m62", at(2, 0));
     checkSubway(city);
-    EXPECT_EQ(pieces(subway, 5, 1), TextPicture{"2 6 . 6 4"});
-    EXPECT_FALSE(addPiece(city, subway, at(2, 0), 6));
+    EXPECT_EQ(pieces(Subway, 5, 1), TextPicture{"2 6 . 6 4"});
+    EXPECT_FALSE(addPiece(city, Subway, at(2, 0), 6));
 
     moveBuildingFrom(city, at(3, 1), at(2, 0));
-    EXPECT_EQ(pieces(subway, 5, 1), TextPicture{"2 6 6 13 4"});
+    EXPECT_EQ(pieces(Subway, 5, 1), TextPicture{"2 6 6 13 4"});
 
     removeBuilding(city, at(3, 1));
-    EXPECT_EQ(pieces(subway, 5, 2), (TextPicture{"2 6 6 13 4", ". . . 1 ."}));
+    EXPECT_EQ(pieces(Subway, 5, 2), (TextPicture{"2 6 6 13 4", ". . . 1 ."}));
 }
 
 TEST_F(Networks, RemovingATreeBesideASubwayLaysNone) {
     draw({"ssT"});
     removeBuilding(city, at(2, 0));
-    EXPECT_EQ(pieces(subway, 3, 1), TextPicture{"2 4 ."});
+    EXPECT_EQ(pieces(Subway, 3, 1), TextPicture{"2 4 ."});
 }
 
 } // namespace

@@ -47,9 +47,9 @@ TEST_F(Placement, WaterBuildingsNeedTheirWater) {
 }
 
 TEST_F(Placement, RoadsideBuildingsLineUpWithTheirRoad) {
-    drawPieces(Network::road, {"5 6 79 80 148 38 33 91 5 5 5 ."});
-    map.edit(at(8, 0)).setPiece(Network::railway, 6);
-    map.edit(at(9, 0)).setPiece(Network::overpass, 116);
+    drawPieces(Network::Road, {"5 6 79 80 148 38 33 91 5 5 5 ."});
+    map.edit(at(8, 0)).setPiece(Network::Railway, 6);
+    map.edit(at(9, 0)).setPiece(Network::Overpass, 116);
     build("m2", at(10, 0));
     EXPECT_EQ(verdicts("m2", 12), "Y-----------");
     EXPECT_EQ(verdicts("m2", 12, 0, true), "-Y----------");
@@ -60,7 +60,7 @@ TEST_F(Placement, RoadsideBuildingsLineUpWithTheirRoad) {
 }
 
 TEST_F(Placement, OnlyItsEdgeTreesMayStandOnANetwork) {
-    drawPieces(Network::road, {"7 8 ."});
+    drawPieces(Network::Road, {"7 8 ."});
     EXPECT_EQ(verdicts("t13", 3), "Y-Y");
     EXPECT_EQ(verdicts("t1", 3), "--Y");
 }

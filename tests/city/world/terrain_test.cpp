@@ -23,23 +23,23 @@ int treeNumber(const Tile& tile) {
 }
 
 TEST(Landscape, EachKindAddsWaterWhereItsNameSays) {
-    const TerrainGrid normal = generate(Landscape::normal);
+    const TerrainGrid normal = generate(Landscape::Normal);
     const double plainShare = waterShare(normal, mapTiles);
     EXPECT_LT(plainShare, 0.4);
-    EXPECT_GT(waterShare(generate(Landscape::normal, 100), mapTiles), plainShare + 0.1);
-    EXPECT_GT(waterShare(generate(Landscape::rivers), mapTiles), plainShare + 0.1);
-    EXPECT_GT(waterShare(generate(Landscape::coast), {{196, 1}, {200, 200}}), 0.9);
+    EXPECT_GT(waterShare(generate(Landscape::Normal, 100), mapTiles), plainShare + 0.1);
+    EXPECT_GT(waterShare(generate(Landscape::Rivers), mapTiles), plainShare + 0.1);
+    EXPECT_GT(waterShare(generate(Landscape::Coast), {{196, 1}, {200, 200}}), 0.9);
 
-    const TerrainGrid island = generate(Landscape::island);
+    const TerrainGrid island = generate(Landscape::Island);
     EXPECT_GT(waterShare(island, {{1, 1}, {200, 8}}), 0.8);
     EXPECT_LT(waterShare(island, tilesAround({100, 100}, 40)), 0.4);
 
-    const TerrainGrid largeRiver = generate(Landscape::largeRiver);
+    const TerrainGrid largeRiver = generate(Landscape::LargeRiver);
     for (int y = 1; y <= maxTilesY; ++y) EXPECT_GT(waterShare(largeRiver, {{1, y}, {maxTilesX, y}}), 0.02) << y;
 }
 
 TEST(Landscape, PiecesAgreeWithTheWaterAndTheRingIsSea) {
-    const TerrainGrid grid = generate(Landscape::islandsRivers);
+    const TerrainGrid grid = generate(Landscape::IslandsRivers);
     for (TilePos at : gridTiles) {
         ASSERT_EQ(grid[at].isWater, grid[at].index != landPiece) << at;
         ASSERT_TRUE(isOnMap(at) || grid[at].isWater) << at;

@@ -92,7 +92,7 @@ std::string uiModeText(const UiMode& mode) {
     constexpr EnumArray<Tool, const char*> names{"",      "building", "move",   "road",      "overpass",
                                                  "path",  "railway",  "subway", "water",     "texture",
                                                  "trees", "bulldoze", "delete", "warehouse", "heatmap"};
-    const bool hasPiece = mode.network() || mode.tool == Tool::texture;
+    const bool hasPiece = mode.network() || mode.tool == Tool::Texture;
     return names[mode.tool] + (hasPiece ? std::to_string(mode.piece) : "");
 }
 

@@ -26,9 +26,9 @@ struct Grandeur {
 
 Grandeur grandeurOf(Zone zone) {
     switch (zone) {
-    case Zone::downtown: return {30, 200};
-    case Zone::midtown: return {10, 38};
-    case Zone::suburb: return {0, 14};
+    case Zone::Downtown: return {30, 200};
+    case Zone::Midtown: return {10, 38};
+    case Zone::Suburb: return {0, 14};
     default: return {0, 200};
     }
 }
@@ -109,7 +109,7 @@ void Developer::buildLandmarks() {
     build(ringPuzzleName, parks[0].last - TilePos{3, 2});
 
     for (const BuildingSpec& kind : city_.catalogue.buildings()) {
-        if (!kind.isPremium || kind.type != BuildingType::decorations) continue;
+        if (!kind.isPremium || kind.type != BuildingType::Decorations) continue;
         for (const TileRect park : parks) buildOneOf({&kind}, park.first);
     }
 
@@ -121,7 +121,7 @@ void Developer::buildLandmarks() {
 }
 
 void Developer::develop(const Block& block) {
-    if (block.zone == Zone::utilities || isOpenGround(block.lots.first)) return;
+    if (block.zone == Zone::Utilities || isOpenGround(block.lots.first)) return;
 
     const auto sometimes = [&](int oneIn, const Filter& isWanted) {
         if (random_.oneIn(oneIn)) buildOneOf(kindsWhere(isWanted), block.lots.first);
@@ -131,15 +131,15 @@ void Developer::develop(const Block& block) {
     sometimes(40, [](const BuildingSpec& kind) { return isBuildingADronePort(kind.name); });
     sometimes(30, [](const BuildingSpec& kind) { return kind.isCarpark(); });
 
-    fill(block.lots, kindsFor(block.zone, chooseUse(block.zone)), block.zone == Zone::suburb ? 0.8 : 1);
-    if (block.zone == Zone::industry) return;
+    fill(block.lots, kindsFor(block.zone, chooseUse(block.zone)), block.zone == Zone::Suburb ? 0.8 : 1);
+    if (block.zone == Zone::Industry) return;
     fill(block.lots, kindsWhere([](const BuildingSpec& kind) { return isOrnament(kind) && kind.size == 1; }), 0.4);
 }
 
 void Developer::buildUtilities(const std::vector<Block>& blocks) {
     std::vector<TileRect> yards;
     for (const Block& block : blocks) {
-        if (block.zone == Zone::utilities) yards.push_back(block.lots);
+        if (block.zone == Zone::Utilities) yards.push_back(block.lots);
     }
     random_.shuffle(yards);
 
@@ -157,15 +157,15 @@ void Developer::buildUtilities(const std::vector<Block>& blocks) {
         }
     }
     const Kinds smallPlants =
-        kindsWhere([](const BuildingSpec& kind) { return kind.type == BuildingType::utilities && kind.unlock < 30; });
+        kindsWhere([](const BuildingSpec& kind) { return kind.type == BuildingType::Utilities && kind.unlock < 30; });
     for (const TileRect yard : yards) fill(yard, smallPlants);
 }
 
 void Developer::furnishStreets() {
     for (const TilePos at : mapTiles) {
         const Tile& tile = city_.map[at];
-        const bool isOpenHighway = tile.indexRoad() == highwayStraights.along(Side::up) ||
-                                   tile.indexRoad() == highwayStraights.along(Side::left);
+        const bool isOpenHighway = tile.indexRoad() == highwayStraights.along(Side::Up) ||
+                                   tile.indexRoad() == highwayStraights.along(Side::Left);
         if (!tile.isRoad() || !random_.oneIn(isOpenHighway ? 14 : 90)) continue;
 
         for (const std::string_view name : {"m1", "m2", "m9", "m10"}) {
@@ -232,11 +232,11 @@ Developer::Kinds Developer::kindsFor(Zone zone, BuildingType type) const {
 }
 
 BuildingType Developer::chooseUse(Zone zone) {
-    if (zone == Zone::industry) return BuildingType::industrial;
-    if (random_.oneIn(12)) return random_.oneIn(3) ? BuildingType::sports : BuildingType::community;
-    if (zone == Zone::suburb) return random_.oneIn(6) ? BuildingType::commercial : BuildingType::residential;
-    if (zone == Zone::downtown && random_.oneIn(14)) return BuildingType::arcologies;
-    return jobSeekers_ > utilityJobs ? BuildingType::commercial : BuildingType::residential;
+    if (zone == Zone::Industry) return BuildingType::Industrial;
+    if (random_.oneIn(12)) return random_.oneIn(3) ? BuildingType::Sports : BuildingType::Community;
+    if (zone == Zone::Suburb) return random_.oneIn(6) ? BuildingType::Commercial : BuildingType::Residential;
+    if (zone == Zone::Downtown && random_.oneIn(14)) return BuildingType::Arcologies;
+    return jobSeekers_ > utilityJobs ? BuildingType::Commercial : BuildingType::Residential;
 }
 
 bool Developer::fits(const BuildingSpec& kind, TilePos anchor) const {
@@ -250,7 +250,7 @@ bool Developer::fits(const BuildingSpec& kind, TilePos anchor) const {
 bool Developer::build(const BuildingSpec& kind, TilePos anchor) {
     if (!fits(kind, anchor)) return false;
 
-    const bool isOrdinary = kind.needsRoad && kind.type != BuildingType::transport;
+    const bool isOrdinary = kind.needsRoad && kind.type != BuildingType::Transport;
     putBuilding(city_, anchor, kind, isOrdinary && random_.oneIn(5) ? random_.between(1, maxUpgrade) : 0);
     Building& building = city_.map.edit(anchor).building;
     building.mirrorBuilding = isOrdinary && random_.oneIn(2);

@@ -27,9 +27,9 @@ void layLoop(City& city, Network network, TileRect loop) {
 }
 
 void layStreets(City& city, std::span<const Block> blocks) {
-    for (const Block& block : blocks) layLoop(city, Network::road, block.lots.grownBy(1));
+    for (const Block& block : blocks) layLoop(city, Network::Road, block.lots.grownBy(1));
     for (const TilePos at : mapTiles) {
-        if (isOpenGround(at)) lay(city, Network::road, {at, at}, 0);
+        if (isOpenGround(at)) lay(city, Network::Road, {at, at}, 0);
     }
 }
 
@@ -56,7 +56,7 @@ void layBridges(City& city) {
     constexpr int spacing = streetsPerBridge * blockPitchX;
     for (int x = spacing; x < quay.first.x; x += spacing) {
         if (x != interchange.x)
-            layAcrossRiver(city, Network::road, gapInStreet(city.map, x), anyPiece, straights.alongY);
+            layAcrossRiver(city, Network::Road, gapInStreet(city.map, x), anyPiece, straights.alongY);
     }
 }
 
@@ -68,47 +68,47 @@ void layFlyover(City& city, TilePos crossing, Side street) {
     }
     for (const int step : {-1, 0, 1}) {
         const TilePos at = neighbour(crossing, street, step);
-        lay(city, Network::overpass, {at, at}, anyOverpass);
-        if (step != 0) lay(city, Network::road, {at, at}, 0);
+        lay(city, Network::Overpass, {at, at}, anyOverpass);
+        if (step != 0) lay(city, Network::Road, {at, at}, 0);
     }
 }
 
 void layHighways(City& city) {
     const TileRect alongX{{2, interchange.y}, {quay.first.x - 3, interchange.y}};
     const TileRect alongY{{interchange.x, 2}, {interchange.x, maxTilesY - 1}};
-    lay(city, Network::road, alongX, anyHighway);
-    layAcrossRiver(city, Network::road, alongY, anyHighway, highwayStraights.alongY);
+    lay(city, Network::Road, alongX, anyHighway);
+    layAcrossRiver(city, Network::Road, alongY, anyHighway, highwayStraights.alongY);
 
     const auto fliesOver = [](int distance, int pitch) {
         return distance % pitch == 0 && distance / pitch % streetsPerJunction != 0;
     };
     for (const TilePos at : alongX) {
-        if (fliesOver(at.x - interchange.x, blockPitchX)) layFlyover(city, at, Side::down);
+        if (fliesOver(at.x - interchange.x, blockPitchX)) layFlyover(city, at, Side::Down);
     }
     for (const TilePos at : alongY) {
-        if (fliesOver(at.y - interchange.y, blockPitchY)) layFlyover(city, at, Side::right);
+        if (fliesOver(at.y - interchange.y, blockPitchY)) layFlyover(city, at, Side::Right);
     }
 }
 
 void layPaths(City& city) {
     for (const TileRect park : parks) {
         const TilePos middle{(park.first.x + park.last.x) / 2, (park.first.y + park.last.y) / 2};
-        lay(city, Network::path, {{park.first.x, middle.y}, {park.last.x, middle.y}});
-        lay(city, Network::path, {{middle.x, park.first.y}, {middle.x, park.last.y}});
-        if (park.contains(centralPark)) layLoop(city, Network::path, park.grownBy(-1));
+        lay(city, Network::Path, {{park.first.x, middle.y}, {park.last.x, middle.y}});
+        lay(city, Network::Path, {{middle.x, park.first.y}, {middle.x, park.last.y}});
+        if (park.contains(centralPark)) layLoop(city, Network::Path, park.grownBy(-1));
     }
 
     // The promenade keeps one tile from the water.
     for (int x = 2 * blockPitchX; x < quay.first.x - blockPitchX; ++x) {
         const auto [fromY, toY] = std::minmax({riverBank(x - 1) - 1, riverBank(x) - 1});
         for (const TilePos at : TileRect{{x, fromY}, {x, toY}}) {
-            if (!city.map[at].isRoad()) lay(city, Network::path, {at, at});
+            if (!city.map[at].isRoad()) lay(city, Network::Path, {at, at});
         }
     }
     for (const int x : footbridgeColumns) {
         const TileRect gap = gapInStreet(city.map, x);
-        const TileRect betweenStreets{neighbour(gap.first, Side::down), neighbour(gap.last, Side::up)};
-        layAcrossRiver(city, Network::path, betweenStreets, anyPiece, straights.alongY);
+        const TileRect betweenStreets{neighbour(gap.first, Side::Down), neighbour(gap.last, Side::Up)};
+        layAcrossRiver(city, Network::Path, betweenStreets, anyPiece, straights.alongY);
     }
 }
 
@@ -119,9 +119,9 @@ void layNetworks(City& city, std::span<const Block> blocks) {
     layBridges(city);
     layHighways(city);
     layPaths(city);
-    layLoop(city, Network::railway, railLoop);
-    layLoop(city, Network::subway, subwayLoop);
-    lay(city, Network::subway, subwayLine);
+    layLoop(city, Network::Railway, railLoop);
+    layLoop(city, Network::Subway, subwayLoop);
+    lay(city, Network::Subway, subwayLine);
     for (const Network network : allNetworks) checkNetwork(city, network);
 }
 

@@ -41,11 +41,11 @@ bool isWithinCityLimits(TilePos at, double fraying) {
 }
 
 Zone zoneAt(TilePos at, double fraying) {
-    if (isWithin(utilityYards, at)) return Zone::utilities;
-    if (industrialEstate.contains(at)) return Zone::industry;
+    if (isWithin(utilityYards, at)) return Zone::Utilities;
+    if (industrialEstate.contains(at)) return Zone::Industry;
 
     const double distance = getRadius(downtown, at) + 12 * fraying;
-    return distance < 21 ? Zone::downtown : distance < 42 ? Zone::midtown : Zone::suburb;
+    return distance < 21 ? Zone::Downtown : distance < 42 ? Zone::Midtown : Zone::Suburb;
 }
 
 } // namespace

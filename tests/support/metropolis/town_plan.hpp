@@ -22,7 +22,7 @@ inline constexpr TileRect parks[] = {
     {{36, 99}, {44, 111}},   {{76, 155}, {84, 160}},
 };
 
-enum class Zone { downtown, midtown, suburb, industry, utilities };
+enum class Zone { Downtown, Midtown, Suburb, Industry, Utilities };
 
 struct Block {
     TileRect lots; ///< Without the streets around it.

@@ -63,9 +63,9 @@ TEST_F(AdvisorLists, TheBuildingHistoryIsWordedAndGroupedByDay) {
 
 TEST_F(AdvisorLists, WarningsPutUtilitiesFirstAndThenThoseThatLackMost) {
     using enum WarningCode;
-    buildSupplied("r1", 1).has[Resource::power] = false;
+    buildSupplied("r1", 1).has[Resource::Power] = false;
     buildSupplied("r1", 2).hasRoad = false;
-    buildSupplied("r57", 3).has[Resource::water] = false;
+    buildSupplied("r57", 3).has[Resource::Water] = false;
     buildSupplied("up1", 4).hasRoad = false;
     buildSupplied("r1", 5);
     build("r1", at(18, 2)).activeBuilding = true;
@@ -74,10 +74,10 @@ TEST_F(AdvisorLists, WarningsPutUtilitiesFirstAndThenThoseThatLackMost) {
     const auto entry = [&](int column, auto... codes) {
         return testing::FieldsAre(testing::_, at(3 * column, 2), ElementsAre(codes...));
     };
-    ASSERT_THAT(entries, ElementsAre(entry(4, road), entry(3, nearWater, water), entry(2, road), entry(1, power)));
-    EXPECT_EQ(entries[0].tone(), AdviceTone::red);
-    EXPECT_EQ(entries[1].tone(), AdviceTone::orange);
-    EXPECT_EQ(entries[3].tone(), AdviceTone::plain);
+    ASSERT_THAT(entries, ElementsAre(entry(4, Road), entry(3, NearWater, Water), entry(2, Road), entry(1, Power)));
+    EXPECT_EQ(entries[0].tone(), AdviceTone::Red);
+    EXPECT_EQ(entries[1].tone(), AdviceTone::Orange);
+    EXPECT_EQ(entries[3].tone(), AdviceTone::Plain);
     EXPECT_EQ(entries[1].text(city.language), "building must be placed near water, building has no water");
 }
 
@@ -86,10 +86,10 @@ TEST_F(AdvisorLists, AKindIsInOneListOrTheOther) {
     const auto group = [&](BuildingType type, auto... names) {
         return testing::FieldsAre(type, ElementsAre(&catalogue.at(names)...));
     };
-    EXPECT_THAT(listKinds(city, KindList::inCity, {}),
-                ElementsAre(group(BuildingType::residential, "r1", "r2"), group(BuildingType::utilities, "up1")));
+    EXPECT_THAT(listKinds(city, KindList::InCity, {}),
+                ElementsAre(group(BuildingType::Residential, "r1", "r2"), group(BuildingType::Utilities, "up1")));
 
-    const std::vector<KindGroup> missing = listKinds(city, KindList::notInCity, BuildingType::utilities);
+    const std::vector<KindGroup> missing = listKinds(city, KindList::NotInCity, BuildingType::Utilities);
     ASSERT_EQ(missing.size(), 1);
     EXPECT_THAT(missing[0].kinds, testing::Not(testing::Contains(&catalogue.at("up1"))));
     EXPECT_TRUE(std::ranges::is_sorted(missing[0].kinds, {}, &BuildingSpec::unlock));

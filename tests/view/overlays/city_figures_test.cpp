@@ -56,7 +56,7 @@ TEST_F(CityFigures, TheGdpCountsWhatEarnsAndWhatIsSold) {
     city.map.edit({2, 1}).building = {.spec = &shop, .canYield = false};
     city.map.edit({200, 200}).building = {.spec = &mine, .upgrade = 5, .canYield = true};
     gameStats.totals.incomeMultiplier = 0.5;
-    gameStats.trade[Resource::food].selling = 10;
+    gameStats.trade[Resource::Food].selling = 10;
     EXPECT_DOUBLE_EQ(yearlyGdp(city), (200 + 50'000 + 360) * 24 * 365.0);
 }
 

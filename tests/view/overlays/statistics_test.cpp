@@ -42,19 +42,19 @@ struct Statistics : testing::Test, TestCity {
 };
 
 TEST_F(Statistics, ResidentsWithoutJobsAreToldToBuildShops) {
-    EXPECT_EQ(zoneDemand(gameStats.totals)[Zone::commercial].trend, Trend::steady);
-    EXPECT_THAT(advice(AdviceTopic::population), HasSubstr("no people living"));
+    EXPECT_EQ(zoneDemand(gameStats.totals)[Zone::Commercial].trend, Trend::Steady);
+    EXPECT_THAT(advice(AdviceTopic::Population), HasSubstr("no people living"));
     EXPECT_FALSE(jobShares(gameStats.totals));
 
     gameStats.totals.residential = 12'500;
-    EXPECT_EQ(zoneDemand(gameStats.totals)[Zone::commercial].trend, Trend::up);
-    EXPECT_EQ(zoneDemand(gameStats.totals)[Zone::residential].trend, Trend::down);
-    EXPECT_THAT(advice(AdviceTopic::population),
+    EXPECT_EQ(zoneDemand(gameStats.totals)[Zone::Commercial].trend, Trend::Up);
+    EXPECT_EQ(zoneDemand(gameStats.totals)[Zone::Residential].trend, Trend::Down);
+    EXPECT_THAT(advice(AdviceTopic::Population),
                 testing::ContainsRegex("12.5k people.* 100% of your pop.*new commercial"));
 
     gameStats.totals.commercial = 12'499;
-    EXPECT_THAT(advice(AdviceTopic::population), HasSubstr("well done"));
-    EXPECT_EQ(advice(AdviceTopic::balance), "");
+    EXPECT_THAT(advice(AdviceTopic::Population), HasSubstr("well done"));
+    EXPECT_EQ(advice(AdviceTopic::Balance), "");
 }
 
 TEST_F(Statistics, TheAirIsRatedByItsRatio) {
@@ -65,7 +65,7 @@ TEST_F(Statistics, TheAirIsRatedByItsRatio) {
                                                     {5, 0, "no pollution"}}) {
         gameStats.totals.ecology = ecology;
         gameStats.totals.pollution = pollution;
-        EXPECT_THAT(advice(AdviceTopic::utilities), HasSubstr(words));
+        EXPECT_THAT(advice(AdviceTopic::Utilities), HasSubstr(words));
     }
 }
 
@@ -73,37 +73,37 @@ TEST_F(Statistics, AnalyticsRanksTheWorkingBuildings) {
     house(0).rt.residential = 50;
     house(4).happinessFactor = -0.25;
     house(8).rt.residential = 0;
-    gameStats.trade[Resource::power].buying = 100;
+    gameStats.trade[Resource::Power].buying = 100;
 
     const Analytics analytics = analyticsOf(city);
-    const AnalyticsRow& homes = analytics.rows[BuildingType::residential];
+    const AnalyticsRow& homes = analytics.rows[BuildingType::Residential];
     EXPECT_EQ(homes.residents.effect(), 50 - catalogue.at("r1").residential);
-    EXPECT_EQ(analytics.rows[BuildingType::utilities].resources[Resource::power], 100);
-    EXPECT_THAT(described(rankedBands(language, homes.buildings, SortKey::people, false)),
+    EXPECT_EQ(analytics.rows[BuildingType::Utilities].resources[Resource::Power], 100);
+    EXPECT_THAT(described(rankedBands(language, homes.buildings, SortKey::People, false)),
                 ElementsAre("residents 4 0"));
-    EXPECT_THAT(described(rankedBands(language, homes.buildings, SortKey::happinessPercent, true)),
+    EXPECT_THAT(described(rankedBands(language, homes.buildings, SortKey::HappinessPercent, true)),
                 ElementsAre("in a happy zone 8 0", "in an unhappy zone 4"));
 }
 
 TEST_F(Statistics, FinanceCountsTradesAndOnlyFinishedBuildings) {
     house(0, 3).timeLastYield = gameStats.gameTime + 1;
     const Building& finished = house(4, maxUpgrade);
-    gameStats.trade[Resource::food].buying = 50;
+    gameStats.trade[Resource::Food].buying = 50;
 
     const Finance finance = financeOf(city);
-    EXPECT_EQ(finance.rows[BuildingType::utilities].incomePerHour, -1800);
+    EXPECT_EQ(finance.rows[BuildingType::Utilities].incomePerHour, -1800);
     EXPECT_DOUBLE_EQ(finance.offlineMaximum, 3.0 * 4 * static_cast<double>(finished->yield));
-    EXPECT_THAT(described(upgradeBands(language, finance.rows[BuildingType::residential].upgradable)),
+    EXPECT_THAT(described(upgradeBands(language, finance.rows[BuildingType::Residential].upgradable)),
                 ElementsAre("level 3 0"));
 }
 
 TEST_F(Statistics, OnABoundaryServicesRoundUpAndAirDown) {
     for (const auto& [column, share] : {std::pair{0, 0.75}, {4, 0.0}, {8, 1.0}}) {
         house(column).pollutionFactor = share;
-        map.editTileStats(at(column, 0)).coverage[CityService::police] = share;
+        map.editTileStats(at(column, 0)).coverage[CityService::Police] = share;
     }
     const Coverage coverage = coverageOf(city);
-    const CoverageRow& police = coverage.services[CityService::police];
+    const CoverageRow& police = coverage.services[CityService::Police];
     EXPECT_THAT(described(coverageBands(language, police.buildings)), ElementsAre("no coverage 4", "max coverage 0"));
     EXPECT_THAT(described(coverageBands(language, coverage.ecology.buildings)),
                 ElementsAre("no coverage 4", "high coverage 0"));
@@ -116,8 +116,8 @@ TEST_F(Statistics, EcologyCountsWaterAndListsTheWorstPolluterFirst) {
     house(8).rt.pollution = 0;
     map.edit(at(0, 5)).isWater = true;
     const Ecology ecology = ecologyOf(city);
-    EXPECT_EQ(ecology[LandUse::water].ecology, 20);
-    EXPECT_THAT(described(pollutionBands(language, ecology[LandUse::residential].buildings)),
+    EXPECT_EQ(ecology[LandUse::Water].ecology, 20);
+    EXPECT_THAT(described(pollutionBands(language, ecology[LandUse::Residential].buildings)),
                 ElementsAre("polluting 4 0"));
 }
 
@@ -126,7 +126,7 @@ TEST_F(Statistics, TreesOnLockedLandAreNotThePlayers) {
     map.editTileStats(at(0, 0)).isLocked = true;
     const Usage usage = usageOf(city);
     EXPECT_EQ(usage.wholeMap.total().tiles, 6);
-    EXPECT_EQ(usage.unlocked.uses[LandUse::trees].number, 1);
+    EXPECT_EQ(usage.unlocked.uses[LandUse::Trees].number, 1);
     EXPECT_EQ(usage.unlocked.shareText(3), "< 1%");
     EXPECT_EQ(usage.unlocked.shareText(6), "2%");
 }
@@ -136,24 +136,24 @@ TEST_F(Statistics, PublicTransportSharesTheCarsItReplaced) {
     EXPECT_EQ(transportOf(city).roads.percentOfTrips, 0);
 
     gameStats.traffic = {.maxCars = 100, .maxCarsAdjusted = 70, .carsRemovedByPublicTransport = 30};
-    gameStats.totals.transportCapacity[TransportKind::buses] = 200;
-    gameStats.totals.transportCapacity[TransportKind::subway] = 100;
+    gameStats.totals.transportCapacity[TransportKind::Buses] = 200;
+    gameStats.totals.transportCapacity[TransportKind::Subway] = 100;
     const Transport transport = transportOf(city);
     EXPECT_EQ(transport.roads.capacity, 1000);
-    EXPECT_EQ(transport.kinds[TransportKind::buses].percentOfTrips, 20);
+    EXPECT_EQ(transport.kinds[TransportKind::Buses].percentOfTrips, 20);
     EXPECT_EQ(transport.roads.percentOfTrips, 70);
 }
 
 TEST_F(Statistics, TradesAreShownWithinTheirLimitsButChargedInFull) {
-    EXPECT_FALSE(tradeRowOf(gameStats, Resource::power).available);
+    EXPECT_FALSE(tradeRowOf(gameStats, Resource::Power).available);
 
-    gameStats.totals.resources[Resource::power] = {.produced = 2000, .required = 1200};
-    gameStats.trade[Resource::power].selling = 600;
-    EXPECT_EQ(tradeRowOf(gameStats, Resource::power).available.value().percent, 10);
+    gameStats.totals.resources[Resource::Power] = {.produced = 2000, .required = 1200};
+    gameStats.trade[Resource::Power].selling = 600;
+    EXPECT_EQ(tradeRowOf(gameStats, Resource::Power).available.value().percent, 10);
 
-    gameStats.totals.resources[Resource::water].required = 100;
-    gameStats.trade[Resource::water].buying = 200;
-    const TradeRow water = tradeRowOf(gameStats, Resource::water);
+    gameStats.totals.resources[Resource::Water].required = 100;
+    gameStats.trade[Resource::Water].buying = 200;
+    const TradeRow water = tradeRowOf(gameStats, Resource::Water);
     EXPECT_EQ(water.used.value().percent, 100);
     EXPECT_EQ(water.buying.value().amount, 150);
     EXPECT_FALSE(water.isShort);

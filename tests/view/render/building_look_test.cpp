@@ -60,7 +60,7 @@ TEST_F(BuildingLook, LockedLandIsGreyAndDeafUntilItIsBought) {
     EXPECT_TRUE(touched.empty());
 
     map.editTileStats(middle).isLocked = false;
-    city.listener->animate(middle, TileEffect::unlock, 0);
+    city.listener->animate(middle, TileEffect::Unlock, 0);
     runFrames();
     EXPECT_EQ(view.buildingImage(middle).color(), white);
     tap(onScreen(middle));
@@ -73,12 +73,12 @@ TEST_F(BuildingLook, TheEyeToolSwapsABuildingForADiamondWithItsLevel) {
     gameStats.view.eyeToolView = true;
     runFrames();
     EXPECT_EQ(image.alpha(), 0);
-    EXPECT_EQ(layers.eyeTool.children().at(0).color(), eyeToolColour(BuildingType::residential));
+    EXPECT_EQ(layers.eyeTool.children().at(0).color(), eyeToolColour(BuildingType::Residential));
     EXPECT_EQ(layers.eyeToolLevel.childCount(), 1);
     tap(onScreen(middle));
     EXPECT_EQ(diamonds, std::vector{middle});
 
-    gameStats.view.eyeToolCategory = BuildingType::sports;
+    gameStats.view.eyeToolCategory = BuildingType::Sports;
     runFrames();
     EXPECT_EQ(image.effectName(), "eyetool");
     tap(onScreen(middle));
@@ -94,19 +94,19 @@ TEST_F(BuildingLook, TheEyeToolSwapsABuildingForADiamondWithItsLevel) {
 
 TEST(EyeToolLook, DependsOnTheKindAndTheCategory) {
     using enum BuildingType;
-    const BuildingSpec officeTown{.name = "a1", .type = arcologies, .employment = Employment::commercial};
-    const BuildingSpec busStop{.name = "m1", .type = transport, .onRoad = true};
-    const BuildingSpec runway{.name = "rw1", .type = transport, .isRunway = true};
-    const BuildingSpec tree{.name = "t1", .type = decorations};
+    const BuildingSpec officeTown{.name = "a1", .type = Arcologies, .employment = Employment::Commercial};
+    const BuildingSpec busStop{.name = "m1", .type = Transport, .onRoad = true};
+    const BuildingSpec runway{.name = "rw1", .type = Transport, .isRunway = true};
+    const BuildingSpec tree{.name = "t1", .type = Decorations};
     const std::tuple<BuildingSpec, std::optional<BuildingType>, EyeLook> cases[] = {
-        {officeTown, residential, EyeLook::plain},
-        {officeTown, commercial, EyeLook::plain},
-        {officeTown, industrial, EyeLook::faded},
-        {officeTown, {}, EyeLook::coloured},
-        {busStop, {}, EyeLook::plain},
-        {busStop, sports, EyeLook::faded},
-        {runway, sports, EyeLook::plain},
-        {tree, decorations, EyeLook::halfTree}};
+        {officeTown, Residential, EyeLook::Plain},
+        {officeTown, Commercial, EyeLook::Plain},
+        {officeTown, Industrial, EyeLook::Faded},
+        {officeTown, {}, EyeLook::Coloured},
+        {busStop, {}, EyeLook::Plain},
+        {busStop, Sports, EyeLook::Faded},
+        {runway, Sports, EyeLook::Plain},
+        {tree, Decorations, EyeLook::HalfTree}};
     for (const auto& [kind, category, look] : cases) EXPECT_EQ(eyeLookOf(kind, category), look) << kind.name;
 }
 
@@ -114,7 +114,7 @@ TEST_F(BuildingLook, MarksAndFadesReachTilesThatComeIntoViewLater) {
     constexpr TilePos faraway{20, 20};
     build("r1", faraway);
     build("t1", faraway + TilePos{2, 0});
-    view.addTint(faraway, Tint::red);
+    view.addTint(faraway, Tint::Red);
     view.setBuildingTransparency(0.3);
     lookAt(faraway);
     EXPECT_EQ(view.buildingImage(faraway).effectName(), "colouriseflat");
@@ -132,7 +132,7 @@ TEST_F(BuildingLook, MarksAndFadesReachTilesThatComeIntoViewLater) {
 TEST_F(BuildingLook, ADraggedBuildingTakesTouchesUnderTheFingerAndFadesItsNeighbours) {
     const Image neighbour = show("r1", middle + TilePos{1, 0});
     const Image dragged = show("r1", holdingTile);
-    beginSession(Tool::building);
+    beginSession(Tool::Building);
     city.screen.uiMoveObject = MoveObject{.spec = &catalogue.at("r1"), .dragged = middle};
     runFrames();
     EXPECT_FALSE(dragged.parent().isVisible());

@@ -47,7 +47,7 @@ TEST_F(Culling, NearerBuildingsComeLaterWhateverTheOrderOfBuilding) {
 }
 
 TEST_F(Culling, StreetLightsShowOnlyFromCloseBy) {
-    drawPieces(Network::road, {"33"});
+    drawPieces(Network::Road, {"33"});
     for (const auto& [zoom, lights] : {std::pair{0.75, 1}, {0.74, 0}, {2.0, 1}}) {
         view.camera.setZoom(zoom);
         runFrames();
@@ -66,8 +66,8 @@ TEST_F(Culling, ShoresHaveFoamAndOpenWaterNoGround) {
 }
 
 TEST_F(Culling, PiecesWithoutAPictureAreSkipped) {
-    drawPieces(Network::road, {"250 5"});
-    drawPieces(Network::railway, {". 30"});
+    drawPieces(Network::Road, {"250 5"});
+    drawPieces(Network::Railway, {". 30"});
     map.edit(origin).indexBridge = 200;
     runFrames();
     EXPECT_EQ(layers.road.childCount(), 1);
@@ -94,7 +94,7 @@ TEST_F(Culling, TheFullRenderTakes21FramesHidesPadlocksAndLeavesTheViewAsItWas) 
 TEST_F(Culling, ClearingTheMapKeepsWaterAndGridAndEndsLateWork) {
     show("m66");
     runFor(2000);
-    city.listener->animate(middle, TileEffect::build, 100);
+    city.listener->animate(middle, TileEffect::Build, 100);
     const int water = layers.water.childCount();
     layers.car.addGroup();
 

@@ -40,16 +40,16 @@ TEST_F(Effects, ALateGeyserTimerLeavesTheNextBuildingAlone) {
 }
 
 TEST_F(Effects, WithoutDetailNoViewBringsParticlesBack) {
-    gameStats.settings.detail = Detail::off;
+    gameStats.settings.detail = Detail::Off;
     show("l16");
     show("l12", {104, 100});
     for (const bool on : {true, false}) {
         gameStats.view.eyeToolView = on;
-        beginSession(on ? Tool::subway : Tool::none);
+        beginSession(on ? Tool::Subway : Tool::None);
         runFor(1000);
         EXPECT_EQ(particlesIn(layers.building), 0);
     }
-    gameStats.settings.detail = Detail::high;
+    gameStats.settings.detail = Detail::High;
     runFor(500);
     EXPECT_GT(particlesIn(layers.building), 0);
 }
@@ -71,7 +71,7 @@ TEST_F(Effects, AFireBurnsOnEveryTileUntilItIsPutOut) {
 
 TEST_F(Effects, ADemolishedBuildingCrumblesInDustAndLeavesNothing) {
     show("m73");
-    city.listener->animate(middle, TileEffect::destroy, 0);
+    city.listener->animate(middle, TileEffect::Destroy, 0);
     map.edit(middle).building = {};
     city.listener->buildingChanged(middle);
     runFrames(3);
@@ -85,7 +85,7 @@ TEST_F(Effects, AStormDarkensStrikesAndEndsAfterAMinute) {
     Weather weather(ui, city, layers.weather);
     const DisplayObject lightning = childNamed(layers.weather, "lightning");
     const double start = loop.nowMs();
-    weather.start(Weather::Kind::storm);
+    weather.start(Weather::Kind::Storm);
 
     ASSERT_TRUE(runUntil([&] { return lightning.alpha() > 0; }));
     EXPECT_NEAR(loop.nowMs() - start, 2000, 60);

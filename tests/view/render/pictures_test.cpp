@@ -54,9 +54,9 @@ TEST_F(Pictures, AWaterfallsSprayIsNeverEnlarged) {
 }
 
 TEST_F(Pictures, ASubwayPieceHasNoGroundButItsBulldozerHas) {
-    EXPECT_FALSE(getTransportImage(art, stage, Network::subway, 5).base);
-    EXPECT_EQ(getTransportImage(art, stage, Network::subway, 0).base.effectName(), "colourise");
-    EXPECT_EQ(getTransportImage(art, stage, Network::road, 5).base.effectName(), "");
+    EXPECT_FALSE(getTransportImage(art, stage, Network::Subway, 5).base);
+    EXPECT_EQ(getTransportImage(art, stage, Network::Subway, 0).base.effectName(), "colourise");
+    EXPECT_EQ(getTransportImage(art, stage, Network::Road, 5).base.effectName(), "");
 }
 
 } // namespace

@@ -28,23 +28,23 @@ struct Floating : testing::Test, TestUi, Feedback {
 
 TEST_F(Floating, RewardsArePaidInSightAtHomeAndFixedByTheFirst) {
     gameStats.progress.level = 49;
-    EXPECT_EQ(earnings({1, 1}, Earner::ship), 0);
-    EXPECT_EQ(earnings(seen, Earner::ship), 500);
+    EXPECT_EQ(earnings({1, 1}, Earner::Ship), 0);
+    EXPECT_EQ(earnings(seen, Earner::Ship), 500);
     EXPECT_TRUE(shows("$500"));
     gameStats.progress.level = 250;
-    EXPECT_EQ(earnings(seen, Earner::drone), 10);
+    EXPECT_EQ(earnings(seen, Earner::Drone), 10);
     gameStats.gates.myMap = false;
-    EXPECT_EQ(earnings(seen, Earner::ship), 0);
+    EXPECT_EQ(earnings(seen, Earner::Ship), 0);
 }
 
 TEST_F(Floating, LabelsAreLimitedAndRemadeAfterTheLayerIsCleared) {
-    for (int i = 0; i < 210; ++i) earnings(seen, Earner::car);
+    for (int i = 0; i < 210; ++i) earnings(seen, Earner::Car);
     EXPECT_EQ(layer.childCount(), 200);
     layer.clear();
-    earnings(seen, Earner::train);
+    earnings(seen, Earner::Train);
     EXPECT_TRUE(shows("$20"));
     runFor(2100);
-    earnings(seen, Earner::train);
+    earnings(seen, Earner::Train);
     EXPECT_EQ(layer.childCount(), 1);
 }
 

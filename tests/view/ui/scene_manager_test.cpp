@@ -102,7 +102,7 @@ TEST_F(Scenes, ADelayedRemovalKeepsTheGateClosedForASecond) {
     scenes.showOverlay("addbuilding");
     runFor(200);
     take();
-    scenes.hideOverlay({}, OverlayRemoval::delayed);
+    scenes.hideOverlay({}, OverlayRemoval::Delayed);
     runFor(950);
     EXPECT_THAT(take(), ElementsAre("ended"));
     EXPECT_FALSE(scenes.canOverlay || shows("PICK"));

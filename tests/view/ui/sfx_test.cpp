@@ -33,7 +33,7 @@ TEST_F(Sounds, AChangeOfTrackMissedWhileSuspendedIsMadeUpFor) {
     sfx.startMusic();
     sfx.onSuspend();
     runFor(130'000);
-    EXPECT_FALSE(sfx.play(Sound::place));
+    EXPECT_FALSE(sfx.play(Sound::Place));
     EXPECT_FALSE(audio.isBusy(3));
     sfx.onResume();
     EXPECT_TRUE(audio.isBusy(3));
@@ -58,7 +58,7 @@ TEST_F(Sounds, RainAndEffectsFollowTheSoundSettingAlone) {
         gameStats.settings.sound = sound;
         gameStats.settings.music = !sound;
         sfx.startRain();
-        EXPECT_EQ(sfx.play(Sound::build), sound);
+        EXPECT_EQ(sfx.play(Sound::Build), sound);
         EXPECT_EQ(audio.isBusy(5), sound);
         EXPECT_EQ(audio.isBusy(6), sound);
     }

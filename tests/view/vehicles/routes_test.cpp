@@ -28,8 +28,8 @@ bool isFedBy(const Route& to, const RouteList& before) {
 /// The straight piece that belongs beyond that side.
 Piece straightBeyond(const PieceShape& shape, Side side) {
     using Form = PieceShape::Form;
-    if (shape.arms[side] == Arm::highway) return highwayStraights.along(side);
-    const bool isRaised = shape.form == Form::deck || (shape.form == Form::ramp && shape.raisedSide == side);
+    if (shape.arms[side] == Arm::Highway) return highwayStraights.along(side);
+    const bool isRaised = shape.form == Form::Deck || (shape.form == Form::Ramp && shape.raisedSide == side);
     return straights.along(side) + (isRaised ? overpassOffset : 0);
 }
 
@@ -49,7 +49,7 @@ void expectJoined(const RouteTable& table, Network network, Piece last, Piece of
                 EXPECT_TRUE(isFedBy(route, *table.find(straightBeyond(shape, side) + offset, entry)));
                 if (route.path.back().marks.tunnel) continue;
 
-                const bool leavesForFootpath = route.from != Pavement::none && route.onto == Pavement::none;
+                const bool leavesForFootpath = route.from != Pavement::None && route.onto == Pavement::None;
                 EXPECT_TRUE(leavesForFootpath || shape.isOpen(route.exit));
                 const Piece next = straightBeyond(shape, route.exit) + (leavesForFootpath ? footpathOffset : offset);
                 EXPECT_TRUE(leadsInto(route, *table.find(next, route.exit)));
@@ -59,11 +59,11 @@ void expectJoined(const RouteTable& table, Network network, Piece last, Piece of
 }
 
 TEST(Routes, EveryOpenSideOfEveryPieceMeetsItsNeighbour) {
-    expectJoined(carRoutes(), Network::road, 161);
-    expectJoined(peopleRoutes(), Network::road, 74);
-    expectJoined(peopleRoutes(), Network::path, 37, footpathOffset);
-    expectJoined(railRoutes(), Network::railway, 33);
-    expectJoined(subwayRoutes(), Network::subway, 29);
+    expectJoined(carRoutes(), Network::Road, 161);
+    expectJoined(peopleRoutes(), Network::Road, 74);
+    expectJoined(peopleRoutes(), Network::Path, 37, footpathOffset);
+    expectJoined(railRoutes(), Network::Railway, 33);
+    expectJoined(subwayRoutes(), Network::Subway, 29);
 }
 
 TEST(Routes, TrafficKeepsToTheRightThroughItsVerticesAndFacesItsWay) {
@@ -78,16 +78,16 @@ TEST(Routes, TrafficKeepsToTheRightThroughItsVerticesAndFacesItsWay) {
     using enum Side;
     const std::vector<Vec2> topBend{{70, 10}, {64, 12}, {57, 13.5}, {42, 13.5}, {35, 12}, {29, 10}};
     const Case cases[] = {
-        {carRoutes(), 0, 5, down, {{68, 8}, {18, 33}}, {13}},
-        {carRoutes(), 0, 5, up, {{31, 40}, {81, 15}}, {5}},
-        {carRoutes(), 0, 6, left, {{81, 33}, {31, 8}}, {1}},
-        {carRoutes(), 0, 6, right, {{18, 15}, {68, 40}}, {9}},
-        {railRoutes(), -13, 1, down, {{70, 10}, {45, 22}, {55, 26}, {79, 14}}, {13, 5}},
-        {railRoutes(), -13, 7, down, topBend, {14, 15, 16}},
-        {subwayRoutes(), 9, 7, down, topBend, {13, 14, 15, 16, 1}},
-        {peopleRoutes(), -2, 1, down, {{57, 5.5}, {22.5, 23}, {36, 39}, {92.5, 20}}, {7, 6, 5, 4, 3}},
-        {peopleRoutes(), -2, 2, left, {{92.5, 29.5}, {55, 11}, {22.5, 19.5}, {57, 45}}, {1, 8, 7, 6, 5}},
-        {peopleRoutes(), -2, 7, down, {{57, 5.5}, {42.5, 4.5}}, {8}},
+        {carRoutes(), 0, 5, Down, {{68, 8}, {18, 33}}, {13}},
+        {carRoutes(), 0, 5, Up, {{31, 40}, {81, 15}}, {5}},
+        {carRoutes(), 0, 6, Left, {{81, 33}, {31, 8}}, {1}},
+        {carRoutes(), 0, 6, Right, {{18, 15}, {68, 40}}, {9}},
+        {railRoutes(), -13, 1, Down, {{70, 10}, {45, 22}, {55, 26}, {79, 14}}, {13, 5}},
+        {railRoutes(), -13, 7, Down, topBend, {14, 15, 16}},
+        {subwayRoutes(), 9, 7, Down, topBend, {13, 14, 15, 16, 1}},
+        {peopleRoutes(), -2, 1, Down, {{57, 5.5}, {22.5, 23}, {36, 39}, {92.5, 20}}, {7, 6, 5, 4, 3}},
+        {peopleRoutes(), -2, 2, Left, {{92.5, 29.5}, {55, 11}, {22.5, 19.5}, {57, 45}}, {1, 8, 7, 6, 5}},
+        {peopleRoutes(), -2, 7, Down, {{57, 5.5}, {42.5, 4.5}}, {8}},
     };
     for (const Case& each : cases) {
         SCOPED_TRACE(testing::Message() << "case " << &each - cases);
@@ -109,10 +109,10 @@ TEST(Routes, TrafficKeepsToTheRightThroughItsVerticesAndFacesItsWay) {
 }
 
 TEST(Routes, ASpeedboatTurnsAboutOneHeadingAtATime) {
-    EXPECT_EQ(boatRoutes().find(13, Side::down)->front().length(), 111);
+    EXPECT_EQ(boatRoutes().find(13, Side::Down)->front().length(), 111);
 
-    const Route& turn = boatRoutes().find(1, Side::down)->front();
-    EXPECT_EQ(turn.exit, Side::up);
+    const Route& turn = boatRoutes().find(1, Side::Down)->front();
+    EXPECT_EQ(turn.exit, Side::Up);
     for (int heading = 6; heading <= 12; ++heading) {
         EXPECT_EQ(std::ranges::count(turn.path, heading, &PathPoint::frame), 1);
     }

@@ -61,7 +61,7 @@ TEST_F(TrafficTest, PeopleComeWithTheZoomAndGoWithTheCars) {
 TEST_F(TrafficTest, CarsQueueAtRedUntilTheLightsChange) {
     drawStreets();
     const TilePos crossing = at(3, 3);
-    map.edit(crossing).setPiece(Network::road, 33);
+    map.edit(crossing).setPiece(Network::Road, 33);
     start();
 
     // The traffic along x has the first green.
@@ -81,7 +81,7 @@ TEST_F(TrafficTest, CarsQueueAtRedUntilTheLightsChange) {
 }
 
 TEST_F(TrafficTest, AViewThatIsLeftAloneKeepsItsTraffic) {
-    for (int x = 40; x <= 160; ++x) map.edit({x, 100}).setPiece(Network::road, straights.along(Side::left));
+    for (int x = 40; x <= 160; ++x) map.edit({x, 100}).setPiece(Network::Road, straights.along(Side::Left));
     view.camera.setZoom(0.7);
     view.camera.centreOn({100, 100});
     start();
@@ -108,13 +108,15 @@ TEST_F(TrafficTest, ABusPullsOverAtItsStopAndEarnsAFare) {
     EXPECT_EQ(totals.totalBuses, 2);
     EXPECT_GT(nextReward(60'000), 0);
 
-    const auto isBusAtKerb = [](const Car& car) { return car.carType == carTypes::bus && car.pathPoint().marks.pause; };
+    const auto isBusAtKerb = [](const Car& car) {
+        return car.carType == car_types::bus && car.pathPoint().marks.pause;
+    };
     EXPECT_TRUE(runUntil([&] { return std::any_of(cars().begin(), cars().end(), isBusAtKerb); }, 2000));
 }
 
 TEST_F(TrafficTest, CarsCrossRampsOnTheUpperLayerAndTunnelsUnseen) {
-    drawPieces(Network::road, {"2 6 6 . . . 6 6 94 . . 92 6 6 4"});
-    drawPieces(Network::overpass, {". . . 112 116 114"});
+    drawPieces(Network::Road, {"2 6 6 . . . 6 6 94 . . 92 6 6 4"});
+    drawPieces(Network::Overpass, {". . . 112 116 114"});
     start();
 
     std::set<int> columns;
@@ -123,7 +125,7 @@ TEST_F(TrafficTest, CarsCrossRampsOnTheUpperLayerAndTunnelsUnseen) {
         for (const Car& car : cars()) {
             ASSERT_TRUE(car.isValid);
             columns.insert(car.tile.x - origin.x);
-            ASSERT_FALSE(car.piece > overpassOffset && car.drawnOn == RoadLayer::road);
+            ASSERT_FALSE(car.piece > overpassOffset && car.drawnOn == RoadLayer::Road);
             ASSERT_FALSE(car.point < 1 && car.sprite.isShown());
         }
     }
@@ -157,7 +159,7 @@ TEST_F(TrafficTest, AStationHasTwoTrainsThatStopAndPay) {
 }
 
 TEST_F(TrafficTest, TrainsPassThroughATunnelUnseen) {
-    drawPieces(Network::railway, {"2 6 6 6 6 33 . . 31 6 4"});
+    drawPieces(Network::Railway, {"2 6 6 6 6 33 . . 31 6 4"});
     build("m15", at(3, catalogue.at("m15").size));
     start();
 
@@ -181,7 +183,7 @@ TEST_F(TrafficTest, TheSubwayViewHasOnlyItsOwnTrainsEvenJustAfterAStart) {
     runFor(500);
     EXPECT_FALSE(gameStats.gates.canAnimate);
 
-    beginSession(Tool::subway);
+    beginSession(Tool::Subway);
     gameStats.gates.canAnimate = true;
     traffic.enableSubway();
     runFor(500);
@@ -194,7 +196,7 @@ TEST_F(TrafficTest, AMarinaHasEightSpeedboatsOrFour) {
     build("m68", at(6, 5));
     start();
     EXPECT_EQ(traffic.water.boatManager()->boats().size(), 8);
-    gameStats.settings.detail = Detail::medium;
+    gameStats.settings.detail = Detail::Medium;
     start();
     EXPECT_EQ(totals.totalSpeedBoats, 4);
 }

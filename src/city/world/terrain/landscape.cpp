@@ -62,7 +62,7 @@ void roundShores(TerrainGrid& grid) {
     for (TilePos at : mapTiles) {
         if (grid[at].index != landPiece) continue;
         const auto beside = [&](Side side) { return grid[neighbour(at, side)].index; };
-        const std::array sides{beside(Side::left), beside(Side::right), beside(Side::up), beside(Side::down)};
+        const std::array sides{beside(Side::Left), beside(Side::Right), beside(Side::Up), beside(Side::Down)};
         for (const JuttingCorner& corner : juttingCorners) {
             if (corner.leftRightAboveBelow == sides) grid[at] = {grid[at].noise, true, corner.rounded};
         }

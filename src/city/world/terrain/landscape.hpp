@@ -8,7 +8,7 @@ namespace bm {
 
 class Random;
 
-enum class Landscape { normal, rivers, largeRiver, coast, island, islandRivers, islands, islandsRivers, count };
+enum class Landscape { Normal, Rivers, LargeRiver, Coast, Island, IslandRivers, Islands, IslandsRivers, Count };
 
 /// The English label that the reset wizard shows: "normal + rivers".
 std::string_view toText(Landscape);

@@ -96,19 +96,19 @@ void setStartHappiness(City& city) {
     double happiness = 0;
     for (TilePos at : mapTiles) {
         const Building& building = city.map[at].building;
-        if (building && building->type == BuildingType::decorations) happiness += building->happiness;
+        if (building && building->type == BuildingType::Decorations) happiness += building->happiness;
     }
     city.gameStats.totals.startHappiness = happiness;
     city.gameStats.totals.happiness = happiness;
 }
 
 void countStartCity(Counters& counters) {
-    counters.byType[BuildingType::residential].buildings = 1;
-    counters.byType[BuildingType::commercial].buildings = 1;
-    counters.byType[BuildingType::industrial].buildings = 0;
-    counters.byType[BuildingType::utilities].buildings = 4;
-    counters.byType[BuildingType::community].buildings = 1;
-    counters.byType[BuildingType::decorations].buildings = 1;
+    counters.byType[BuildingType::Residential].buildings = 1;
+    counters.byType[BuildingType::Commercial].buildings = 1;
+    counters.byType[BuildingType::Industrial].buildings = 0;
+    counters.byType[BuildingType::Utilities].buildings = 4;
+    counters.byType[BuildingType::Community].buildings = 1;
+    counters.byType[BuildingType::Decorations].buildings = 1;
     counters.totalRoadsPlaced = 24;
 }
 

@@ -136,7 +136,7 @@ void RiverCarver::carveRiver(TilePos source, int length) {
 void RiverCarver::carve(const River& river) {
     const Winding winding{.rounds = river.length / tilesPerBend,
                           .swayPerRound = river.swayPerRound,
-                          .sway = river.alongY ? Sway::inX : Sway::inY};
+                          .sway = river.alongY ? Sway::InX : Sway::InY};
     const std::vector<TilePos> line = wind({river.source, river.end}, winding, random_);
 
     std::vector<TilePos> bandDirections;

@@ -11,7 +11,7 @@ namespace {
 TilePos displacedMidpoint(TilePos from, TilePos to, Sway sway, int offset) {
     const TilePos span = to - from;
     const TilePos middle = from + TilePos{roundToInt(span.x / 2.0), roundToInt(span.y / 2.0)};
-    const bool inY = sway == Sway::acrossSegment ? std::abs(span.y) < std::abs(span.x) : sway == Sway::inY;
+    const bool inY = sway == Sway::AcrossSegment ? std::abs(span.y) < std::abs(span.x) : sway == Sway::InY;
     return middle + (inY ? TilePos{0, offset} : TilePos{offset, 0});
 }
 

@@ -10,16 +10,16 @@ namespace bm {
 class Random;
 
 enum class Sway {
-    inX,
-    inY,
-    acrossSegment, ///< In y for a segment that runs mostly along x, and otherwise in x.
+    InX,
+    InY,
+    AcrossSegment, ///< In y for a segment that runs mostly along x, and otherwise in x.
 };
 
 struct Winding {
     /// The first round moves its midpoints by up to `rounds` times `swayPerRound`, and each later one by one less.
     double rounds = 0;
     double swayPerRound = 0;
-    Sway sway = Sway::acrossSegment;
+    Sway sway = Sway::AcrossSegment;
 };
 
 /// Halves every segment once for each whole round, and pushes each new point aside.

@@ -25,7 +25,7 @@ constexpr Vec2 buttonSize{160, 42};
 constexpr Vec2 mainButtonAt{246, footY};
 /// Levels treble a building's people, and happiness doubles them again.
 constexpr int peopleAtBest = 6;
-constexpr std::array productOrder{Resource::power, Resource::water, Resource::trash, Resource::food};
+constexpr std::array productOrder{Resource::Power, Resource::Water, Resource::Trash, Resource::Food};
 
 std::string peopleText(const Ui& ui, int people) {
     return ui.comma_value(people) + "  (" + ui.translate("max") + " " + ui.comma_value(people * peopleAtBest) + ")";
@@ -54,7 +54,7 @@ Facts factsOf(const SceneContext& scene, const BuildingSpec& kind) {
     if (kind.residential > 0) facts.push_back({"residents", peopleText(ui, kind.residential)});
     if (kind.jobs > 0) {
         facts.push_back({"employs", peopleText(ui, kind.jobs)});
-        if (kind.type == BuildingType::arcologies) facts.push_back({"", ui.translate(toText(kind.employment))});
+        if (kind.type == BuildingType::Arcologies) facts.push_back({"", ui.translate(toText(kind.employment))});
     }
     if (kind.yieldGold > 0) {
         const std::string period = ui.language.convert_minutes(kind.timeToYield);
@@ -64,7 +64,7 @@ Facts factsOf(const SceneContext& scene, const BuildingSpec& kind) {
         appendMoneyIncomeFacts(ui, facts, kind, kind.yield);
     }
     facts.push_back({"type", typeText(ui, kind)});
-    if (const auto product = firstProduct(kind, productOrder); product && kind.type == BuildingType::utilities) {
+    if (const auto product = firstProduct(kind, productOrder); product && kind.type == BuildingType::Utilities) {
         facts.push_back({"provides", amountText(ui, kind.resources[*product], toText(*product))});
     }
     appendServiceFacts(ui, facts, kind, kind.radius);

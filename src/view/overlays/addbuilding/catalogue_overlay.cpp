@@ -32,9 +32,9 @@ struct TutorialTask {
 
 // translatable
 constexpr TutorialTask tutorialTasks[] = {
-    {3, BuildingType::residential, "your first task is to boost population, so build a house"},
-    {6, BuildingType::commercial, "your next task is to build a business to provide jobs"},
-    {12, BuildingType::decorations, "add some decorations to boost happiness"},
+    {3, BuildingType::Residential, "your first task is to boost population, so build a house"},
+    {6, BuildingType::Commercial, "your next task is to build a business to provide jobs"},
+    {12, BuildingType::Decorations, "add some decorations to boost happiness"},
 };
 
 CatalogueQuery recall(const ScreenMemory& memory) {
@@ -68,7 +68,7 @@ void remember(ScreenMemory& memory, const CatalogueQuery& query, double offset) 
 /// Large buildings are shown only a little larger than small ones, except that arcologies tower on their own tab.
 double listScale(const BuildingSpec& kind, const CatalogueQuery& query) {
     constexpr double tallestPicture = 400;
-    const bool isArcologyList = query.search.empty() && getType(query.tab) == BuildingType::arcologies;
+    const bool isArcologyList = query.search.empty() && getType(query.tab) == BuildingType::Arcologies;
     const double width = 120 + (kind.size - 2) * 20;
     const double scale = kind.size == 1 ? 1 : isArcologyList ? 0.55 : width / kind.width;
     return std::min(scale, tallestPicture / kind.height);
@@ -115,7 +115,7 @@ void CatalogueOverlay::openOn(const screens::AddBuilding& request) {
     if (request.building) {
         query_.tab = target ? tabOf(*target) : memory.buildingMenu.lastMenu.value_or(1);
     } else if (request.fixit) {
-        query_.tab = getCategory(BuildingType::utilities).value_or(1);
+        query_.tab = getCategory(BuildingType::Utilities).value_or(1);
         query_.subCategory = toText(*request.fixit);
     } else {
         query_ = recall(memory);
@@ -203,7 +203,7 @@ void CatalogueOverlay::drawItem(const Group& item, std::size_t entry, double sca
     if (isUnlocked || !isTutorial_) options.onChosen = [this, entry] { showBuildingCard(entry); };
     if (isUnlocked && isAffordable && !isTutorial_) {
         options.onDraggedOut = [this, &kind](Vec2 at) {
-            close(results::PlaceBuilding{kind.name, at}, OverlayRemoval::delayed);
+            close(results::PlaceBuilding{kind.name, at}, OverlayRemoval::Delayed);
         };
     }
     addStripBuilding(scene_.art, item, kind, std::move(options));
@@ -234,7 +234,7 @@ void CatalogueOverlay::showSubCategories() {
     for (const std::string_view word : words) {
         if (word == query_.subCategory) options.chosen = static_cast<int>(options.choices.size());
         const auto resource = kindFromText<Resource>(word);
-        const bool hasIcon = resource && getType(query_.tab) == BuildingType::utilities;
+        const bool hasIcon = resource && getType(query_.tab) == BuildingType::Utilities;
         options.choices.push_back({ui.translate(word), hasIcon ? resourceIcons[*resource] : ""});
     }
     subCategoryMenu_ = showChoiceMenu(ui, tabLayer_, options, [this, words](int chosen) {

@@ -27,7 +27,7 @@ struct UnlockOption {
 
 UnlockOption paidOption(SceneContext& scene, const BuildingSpec& kind, Currency currency,
                         const CatalogueCardActions& actions) {
-    const bool isGold = currency == Currency::gold;
+    const bool isGold = currency == Currency::Gold;
     const bool isAffordable = canAffordUnlock(scene.gameStats, kind, currency);
     const std::int64_t price = unlockPrice(kind, currency);
     return {.icon = currencyIcon(currency),
@@ -44,8 +44,8 @@ UnlockOption paidOption(SceneContext& scene, const BuildingSpec& kind, Currency 
 
 void drawOptions(SceneContext& scene, const Group& row, const BuildingSpec& kind, const CatalogueCardActions& actions) {
     const Ui& ui = scene.ui;
-    std::vector options{paidOption(scene, kind, Currency::money, actions),
-                        paidOption(scene, kind, Currency::gold, actions)};
+    std::vector options{paidOption(scene, kind, Currency::Money, actions),
+                        paidOption(scene, kind, Currency::Gold, actions)};
     if (scene.gameStats.progress.level >= levelForAdUnlocks && scene.online.ads.isAdAvailable()) {
         options.push_back({.icon = "freegold",
                            .price = ui.translate("free"),

@@ -30,8 +30,8 @@ TransportPicker::TransportPicker(const SceneSetup& setup) : Overlay(setup) {
         .setRepeatingPicture(ui.display.textures().repeatingPicture("images/assets/addroad/bg.png"), {64, 64});
 
     for (const Kind kind : enumValues<Kind>()) {
-        const Group card = addCard(panel, kind, !isTutorial || kind == Kind::road);
-        if (isTutorial && kind == Kind::road) addSpotlight(card.toScreen({}));
+        const Group card = addCard(panel, kind, !isTutorial || kind == Kind::Road);
+        if (isTutorial && kind == Kind::Road) addSpotlight(card.toScreen({}));
     }
 }
 

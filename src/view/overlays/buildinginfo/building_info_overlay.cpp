@@ -41,7 +41,7 @@ const BuildingSpec& kindOn(const CityMap& map, TilePos anchor) {
 }
 
 void addWarningIcons(const Ui& ui, const Group& parent, std::vector<Need> unmet, double x) {
-    if (std::ranges::count(unmet, Need::freshWater) > 0) std::erase(unmet, Need::water);
+    if (std::ranges::count(unmet, Need::FreshWater) > 0) std::erase(unmet, Need::Water);
     Vec2 at{x, stageArea.yMin + 26};
     for (const Need need : unmet) {
         ui.assets.getImage(parent, needIcons[need], {.at = at, .size = Vec2{40, 40}});
@@ -75,7 +75,7 @@ BuildingInfoOverlay::BuildingInfoOverlay(const SceneSetup& setup, const screens:
     });
 
     refreshBuildingInfo();
-    if (request.mode == screens::BuildingInfo::Mode::upgrade && upgradeButton_) openUpgradePanel(upgradeButton_, false);
+    if (request.mode == screens::BuildingInfo::Mode::Upgrade && upgradeButton_) openUpgradePanel(upgradeButton_, false);
 }
 
 /// Levels that were paid for are recalculated and saved, however the overlay ends.
@@ -174,10 +174,10 @@ std::optional<BuildingInfoOverlay::Action> BuildingInfoOverlay::sideAction(const
     if (warnings.fixable) return ending(ui.translate("FIX IT"), fixFor(*warnings.fixable));
     if (!warnings.blocksUpgrades()) {
         if (firstProduct(kind_)) {
-            return handOver(ui.translate("TRADING"), screens::CityStats{screens::CityStats::Show::trading});
+            return handOver(ui.translate("TRADING"), screens::CityStats{screens::CityStats::Show::Trading});
         }
         if (kind_.name == stockExchangeName) {
-            return handOver(ui.translate("GET GOLD"), screens::CityExchange{screens::CityExchange::Buy::gold});
+            return handOver(ui.translate("GET GOLD"), screens::CityExchange{screens::CityExchange::Buy::Gold});
         }
     }
     if (ui.gameStats.view.eyeToolView) {
@@ -204,7 +204,7 @@ void BuildingInfoOverlay::openUpgradePanel(const Button& button, bool wholeKind)
     };
     showUpgradePanel(scene_, card_,
                      {.pointsAt = button.position() - Vec2{0, 21},
-                      .quotes = {quote(UpgradeTo::nextLevel), quote(UpgradeTo::maximum)},
+                      .quotes = {quote(UpgradeTo::NextLevel), quote(UpgradeTo::Maximum)},
                       .onBuy = [this](const UpgradeQuote& chosen) { buy(chosen); },
                       .onTooDear = [this] { close(results::GetMoney{}); }});
 }

@@ -44,7 +44,7 @@ void appendIncome(const Ui& ui, Facts& facts, const Building& building) {
 void appendCapacity(const SceneContext& scene, Facts& facts, TransportKind transport) {
     facts.push_back(
         {"capacity", capacityText(scene.ui, transport, scene.gameStats.totals.transportCapacity[transport])});
-    if (transport == TransportKind::airports)
+    if (transport == TransportKind::Airports)
         facts.push_back({"runways", std::to_string(scene.city.map.sites.validRunways.size())});
 }
 
@@ -63,7 +63,7 @@ Facts factsOf(const SceneContext& scene, const Building& building, bool isWaitin
     appendServiceFacts(ui, facts, kind, building.reach());
     facts.push_back({"value", moneyText(ui, floorToInt64(building.rt.price))});
     facts.push_back({"type", typeText(ui, kind)});
-    if (kind.type == BuildingType::arcologies) {
+    if (kind.type == BuildingType::Arcologies) {
         facts.push_back({"", "(" + ui.translate("residential") + " + " + ui.translate(toText(kind.employment)) + ")"});
     }
     if (kind.transport) appendCapacity(scene, facts, *kind.transport);

@@ -25,7 +25,7 @@ Facts factsOf(const SceneContext& scene, const UpgradeQuote& quote) {
 
 std::string priceText(const Ui& ui, const UpgradeQuote& quote) {
     if (quote.cost > 0) return moneyText(ui, quote.cost);
-    const bool isUnpriced = !hasFreeUpgrades(*quote.kind) && !quote.isWholeKind && quote.to == UpgradeTo::nextLevel;
+    const bool isUnpriced = !hasFreeUpgrades(*quote.kind) && !quote.isWholeKind && quote.to == UpgradeTo::NextLevel;
     return isUnpriced ? "" : ui.translate("free");
 }
 

@@ -57,7 +57,7 @@ AdviceLines onEmployment(const CityTotals& totals, const Language& language) {
 
     const auto larger = static_cast<double>(std::max(totals.residential, totals.totalJobs()));
     const double percent = roundHalfUp(divideOr(gap, larger) * 100);
-    const Tone tone = percent >= 10 ? Tone::red : percent >= 5 ? Tone::orange : Tone::plain;
+    const Tone tone = percent >= 10 ? Tone::Red : percent >= 5 ? Tone::Orange : Tone::Plain;
     const std::string people = language.comma_value(gap);
     const std::string share = language.comma_value(percent);
 
@@ -74,7 +74,7 @@ AdviceLines onEmployment(const CityTotals& totals, const Language& language) {
                  {language.translate("<>% of your population do not have a job", share), tone}};
     }
     // So small a share is not worth a line.
-    if (tone == Tone::plain) lines.pop_back();
+    if (tone == Tone::Plain) lines.pop_back();
     return lines;
 }
 
@@ -83,11 +83,11 @@ AdviceLine onResource(const GameStats& gameStats, Resource resource, const Langu
     const double required = gameStats.totals.resources[resource].required;
     const double available = gameStats.totals.resources[resource].produced + gameStats.trade[resource].buying;
     if (required == 0) return {language.translate(texts.unneeded)};
-    if (available == 0) return {language.translate(texts.shortage), Tone::red};
-    if (available < required) return {language.translate(texts.notEnough), Tone::red};
+    if (available == 0) return {language.translate(texts.shortage), Tone::Red};
+    if (available < required) return {language.translate(texts.notEnough), Tone::Red};
 
     const double surplus = 1 - required / available;
-    if (surplus < 0.1) return {language.translate(texts.runningLow), Tone::orange};
+    if (surplus < 0.1) return {language.translate(texts.runningLow), Tone::Orange};
 
     std::string text = language.translate(surplus > 0.5 ? texts.plenty : texts.enough);
     const int percent = floorToInt(surplus * 100);
@@ -103,13 +103,13 @@ AdviceLine rateEcology(double ecology, double pollution, const Language& languag
         return {language.translate("your ecology rating is average but your pollution will become a problem soon")};
     }
     if (ecology == 0 || pollution / ecology > 2) {
-        return {language.translate("your pollution is critical and your ecology is far too low"), Tone::red};
+        return {language.translate("your pollution is critical and your ecology is far too low"), Tone::Red};
     }
     if (pollution / ecology > 1.3) {
-        return {language.translate("your pollution rating is too high and your ecology is low"), Tone::red};
+        return {language.translate("your pollution rating is too high and your ecology is low"), Tone::Red};
     }
     return {language.translate("your pollution rating is below average and your ecology will become a problem soon"),
-            Tone::orange};
+            Tone::Orange};
 }
 
 AdviceLines onPollution(const CityTotals& totals, const Language& language) {
@@ -137,7 +137,7 @@ AdviceLines onHappiness(double happiness, const Language& language) {
     std::string rating = happiness == greatestHappiness
                              ? language.translate("you've reached maximum happiness")
                              : language.translate("your happiness rating is <>%", roundToInt(happiness * 100));
-    const Tone tone = happiness >= 0.99 ? Tone::plain : happiness >= 0.8 ? Tone::orange : Tone::red;
+    const Tone tone = happiness >= 0.99 ? Tone::Plain : happiness >= 0.8 ? Tone::Orange : Tone::Red;
     return {{std::move(rating), tone}, {describeMood(happiness, language)}};
 }
 
@@ -145,7 +145,7 @@ AdviceLines onIncome(double multiplier, const Language& language) {
     AdviceLines lines;
     if (multiplier < 0.95) {
         lines.push_back({language.translate("balance employment and increase happiness to earn more income"),
-                         multiplier < 0.8 ? Tone::red : Tone::orange});
+                         multiplier < 0.8 ? Tone::Red : Tone::Orange});
     }
     lines.push_back({language.translate(
         "you will earn <>% of available income, based on your city's employment and happiness levels",
@@ -166,15 +166,15 @@ int Advice::count(AdviceTone tone) const {
 Advice adviseOn(const GameStats& gameStats, const Language& language) {
     const CityTotals& totals = gameStats.totals;
     Advice advice{.happiness = std::min(totals.happinessRatio, greatestHappiness)};
-    advice.sections[AdviceTopic::employment] = onEmployment(totals, language);
+    advice.sections[AdviceTopic::Employment] = onEmployment(totals, language);
     for (const Resource resource : allResources) {
         AdviceLine line = onResource(gameStats, resource, language);
-        if (line.tone == Tone::red && !advice.fixResource) advice.fixResource = resource;
-        advice.sections[AdviceTopic::resources].push_back(std::move(line));
+        if (line.tone == Tone::Red && !advice.fixResource) advice.fixResource = resource;
+        advice.sections[AdviceTopic::Resources].push_back(std::move(line));
     }
-    advice.sections[AdviceTopic::pollution] = onPollution(totals, language);
-    advice.sections[AdviceTopic::happiness] = onHappiness(advice.happiness, language);
-    advice.sections[AdviceTopic::income] = onIncome(totals.incomeMultiplier, language);
+    advice.sections[AdviceTopic::Pollution] = onPollution(totals, language);
+    advice.sections[AdviceTopic::Happiness] = onHappiness(advice.happiness, language);
+    advice.sections[AdviceTopic::Income] = onIncome(totals.incomeMultiplier, language);
     return advice;
 }
 

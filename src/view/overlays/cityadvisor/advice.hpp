@@ -14,13 +14,13 @@ class Language;
 struct GameStats;
 
 /// How serious a line is.
-enum class AdviceTone { plain, orange, red, count };
+enum class AdviceTone { Plain, Orange, Red, Count };
 
-enum class AdviceTopic { employment, resources, pollution, happiness, income, count };
+enum class AdviceTopic { Employment, Resources, Pollution, Happiness, Income, Count };
 
 struct AdviceLine {
     std::string text; ///< already translated
-    AdviceTone tone = AdviceTone::plain;
+    AdviceTone tone = AdviceTone::Plain;
 
     bool operator==(const AdviceLine&) const = default;
 };

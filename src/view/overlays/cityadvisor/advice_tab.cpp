@@ -24,7 +24,7 @@ constexpr double linePitch = 25;
 constexpr Vec2 fixButtonSize{170, 42};
 
 void addBullet(const Ui& ui, const Group& section, Vec2 at, AdviceTone tone) {
-    if (tone == AdviceTone::red) {
+    if (tone == AdviceTone::Red) {
         ui.assets.getImage(section, "warning", {.at = at, .size = Vec2{20, 20}});
     } else {
         section.addCircle({.at = at, .radius = 3, .color = toneColours[tone], .alpha = 0.6});
@@ -49,7 +49,7 @@ void addLines(const Ui& ui, const Group& section, const AdviceLines& lines, doub
 }
 
 void addSupplier(SceneContext& scene, const Group& section, const Rect& box, std::optional<Resource> lacking) {
-    const BuildingSpec& kind = scene.city.catalogue.at(suppliers[lacking.value_or(Resource::power)]);
+    const BuildingSpec& kind = scene.city.catalogue.at(suppliers[lacking.value_or(Resource::Power)]);
     const Group picture = addFittedBuilding(scene.art, section, box, kind);
     if (!lacking) return;
 
@@ -73,15 +73,15 @@ void illustrate(const AdvisorContext& context, const Group& section, const Rect&
                 const Advice& advice) {
     SceneContext& scene = context.scene;
     switch (topic) {
-    case AdviceTopic::employment: addThumbnail(context, section, box, scene.city.catalogue.at("r180")); break;
-    case AdviceTopic::resources: addSupplier(scene, section, box, advice.fixResource); break;
-    case AdviceTopic::pollution: addThumbnail(context, section, box, scene.city.catalogue.at("d38")); break;
-    case AdviceTopic::happiness: addHappinessBar(scene.ui, section, box, advice.happiness); break;
-    case AdviceTopic::income:
+    case AdviceTopic::Employment: addThumbnail(context, section, box, scene.city.catalogue.at("r180")); break;
+    case AdviceTopic::Resources: addSupplier(scene, section, box, advice.fixResource); break;
+    case AdviceTopic::Pollution: addThumbnail(context, section, box, scene.city.catalogue.at("d38")); break;
+    case AdviceTopic::Happiness: addHappinessBar(scene.ui, section, box, advice.happiness); break;
+    case AdviceTopic::Income:
         scene.ui.assets.getImage(section, "money", {.at = {pictureX - 28, 0}, .size = Vec2{50, 50}});
         scene.ui.assets.getImage(section, "gold", {.at = {pictureX + 28, 0}, .size = Vec2{50, 50}});
         break;
-    case AdviceTopic::count: break;
+    case AdviceTopic::Count: break;
     }
 }
 
@@ -97,7 +97,7 @@ void buildAdvisorTab(AdvisorContext& context, const Group& page, const Advice& a
         top += height;
 
         double right = context.pageSize.x - listMargin;
-        if (topic == AdviceTopic::resources && advice.fixResource) {
+        if (topic == AdviceTopic::Resources && advice.fixResource) {
             const Vec2 at{right - fixButtonSize.x / 2, 0};
             newButton(ui, section, {.text = ui.translate("FIX IT"), .at = at, .size = fixButtonSize})
                 .onRelease([&context, need = advice.fixResource] { context.overlay.close(results::FixIt{need}); });

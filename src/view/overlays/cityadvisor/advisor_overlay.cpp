@@ -32,8 +32,8 @@ AdvisorOverlay::AdvisorOverlay(const SceneSetup& setup)
     addShell();
     addTabs(list);
 
-    tabs.button(advisorTab).addBadge(ui, advice.count(AdviceTone::red), warningRed);
-    tabs.button(advisorTab).addBadge(ui, advice.count(AdviceTone::orange), warningOrange);
+    tabs.button(advisorTab).addBadge(ui, advice.count(AdviceTone::Red), warningRed);
+    tabs.button(advisorTab).addBadge(ui, advice.count(AdviceTone::Orange), warningOrange);
     if (warnings > 0) tabs.button(warningsTab).addBadge(ui, warnings, warningRed);
 }
 

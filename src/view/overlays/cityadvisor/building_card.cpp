@@ -40,7 +40,7 @@ Facts factsAbout(const SceneContext& scene, const BuildingSpec& kind, const std:
     if (kind.residential > 0) facts.push_back({"residents", ui.comma_value(kind.residential)});
     if (kind.jobs > 0) {
         facts.push_back({"employs", ui.comma_value(kind.jobs)});
-        if (kind.type == BuildingType::arcologies) facts.push_back({"", ui.translate(toText(kind.employment))});
+        if (kind.type == BuildingType::Arcologies) facts.push_back({"", ui.translate(toText(kind.employment))});
     }
     facts.push_back({"size", sizeText(kind.size)});
     return facts;

@@ -27,15 +27,15 @@ constexpr EnumArray<WarningCode, WarningRule> rules{
                 [](const Building& building) { return building->onRoad && !building.isOnRoad; }},
     WarningRule{"building needs a road connection", "popupnoroad",
                 [](const Building& building) { return building->needsRoad && !building.hasRoad; }},
-    WarningRule{"building needs a hyperloop connection", "popupnorail", isLacking<Need::railway>},
+    WarningRule{"building needs a hyperloop connection", "popupnorail", isLacking<Need::Railway>},
     WarningRule{"building must be placed near water", "popupnofreshwater",
-                [](const Building& building) { return building->nextToWater && !building.has[Resource::water]; }},
+                [](const Building& building) { return building->nextToWater && !building.has[Resource::Water]; }},
     WarningRule{"building must be placed on water", "popupnofreshwater",
                 [](const Building& building) { return building->onWater && !building.isOnWater; }},
-    WarningRule{"building has no power", "popupnopower", isLacking<Need::power>},
-    WarningRule{"building has no water", "popupnowater", isLacking<Need::water>},
-    WarningRule{"building has no trash", "popupnotrash", isLacking<Need::trash>},
-    WarningRule{"building has no food", "popupnofood", isLacking<Need::food>},
+    WarningRule{"building has no power", "popupnopower", isLacking<Need::Power>},
+    WarningRule{"building has no water", "popupnowater", isLacking<Need::Water>},
+    WarningRule{"building has no trash", "popupnotrash", isLacking<Need::Trash>},
+    WarningRule{"building has no food", "popupnofood", isLacking<Need::Food>},
 };
 
 std::vector<WarningCode> warningsOf(const Building& building) {
@@ -48,14 +48,14 @@ std::vector<WarningCode> warningsOf(const Building& building) {
 }
 
 auto placeInList(const WarningEntry& entry) {
-    return std::tuple(entry.kind->type != BuildingType::utilities, -std::ssize(entry.warnings), entry.warnings.front());
+    return std::tuple(entry.kind->type != BuildingType::Utilities, -std::ssize(entry.warnings), entry.warnings.front());
 }
 
 } // namespace
 
 AdviceTone WarningEntry::tone() const {
-    if (kind->type == BuildingType::utilities) return AdviceTone::red;
-    return warnings.front() < WarningCode::power ? AdviceTone::orange : AdviceTone::plain;
+    if (kind->type == BuildingType::Utilities) return AdviceTone::Red;
+    return warnings.front() < WarningCode::Power ? AdviceTone::Orange : AdviceTone::Plain;
 }
 
 std::string WarningEntry::text(const Language& language) const {

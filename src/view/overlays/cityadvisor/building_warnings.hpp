@@ -10,7 +10,7 @@ class CityMap;
 struct BuildingSpec;
 
 /// The most urgent first. Those before `power` concern where the building stands.
-enum class WarningCode { validRoad, road, railway, nearWater, onWater, power, water, trash, food, count };
+enum class WarningCode { ValidRoad, Road, Railway, NearWater, OnWater, Power, Water, Trash, Food, Count };
 
 struct WarningEntry {
     const BuildingSpec* kind = nullptr;

@@ -16,15 +16,15 @@ namespace {
 
 constexpr TypeFilter menuOrder[] = {
     std::nullopt,
-    BuildingType::residential,
-    BuildingType::commercial,
-    BuildingType::industrial,
-    BuildingType::community,
-    BuildingType::sports,
-    BuildingType::utilities,
-    BuildingType::transport,
-    BuildingType::arcologies,
-    BuildingType::decorations,
+    BuildingType::Residential,
+    BuildingType::Commercial,
+    BuildingType::Industrial,
+    BuildingType::Community,
+    BuildingType::Sports,
+    BuildingType::Utilities,
+    BuildingType::Transport,
+    BuildingType::Arcologies,
+    BuildingType::Decorations,
 };
 
 constexpr std::size_t kindsPerRow = 6;
@@ -127,8 +127,8 @@ void openCategoryMenu(AdvisorContext& context, const Group& page, Vec2 at) {
 void buildBuildingsTab(AdvisorContext& context, const Group& page) {
     const Ui& ui = context.scene.ui;
     page.clear();
-    addKindList(context, page, KindList::inCity, ui.translate("in your city"), 0);
-    addKindList(context, page, KindList::notInCity, ui.translate("not in your city"), context.pageSize.x / 2);
+    addKindList(context, page, KindList::InCity, ui.translate("in your city"), 0);
+    addKindList(context, page, KindList::NotInCity, ui.translate("not in your city"), context.pageSize.x / 2);
 
     const Vec2 at{context.pageSize.x - listMargin - filterBoxSize.x / 2, listHeadingHeight / 2 + 4};
     addDropDownBox(ui, page, Rect::around(at, filterBoxSize), filterName(ui, context.categoryFilter),

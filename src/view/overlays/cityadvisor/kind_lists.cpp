@@ -9,9 +9,9 @@ namespace bm {
 namespace {
 
 constexpr BuildingType listOrder[] = {
-    BuildingType::residential, BuildingType::commercial, BuildingType::industrial,
-    BuildingType::community,   BuildingType::sports,     BuildingType::transport,
-    BuildingType::utilities,   BuildingType::arcologies, BuildingType::decorations,
+    BuildingType::Residential, BuildingType::Commercial, BuildingType::Industrial,
+    BuildingType::Community,   BuildingType::Sports,     BuildingType::Transport,
+    BuildingType::Utilities,   BuildingType::Arcologies, BuildingType::Decorations,
 };
 
 } // namespace
@@ -25,7 +25,7 @@ std::vector<KindGroup> listKinds(const City& city, KindList list, std::optional<
         for (const BuildingSpec& kind : city.catalogue.buildings()) {
             if (kind.type != type || !kind.display || kind.isTree()) continue;
             const bool isInCity = city.map.buildingsPlaced[kind] > 0;
-            if (isInCity == (list == KindList::inCity)) kinds.push_back(&kind);
+            if (isInCity == (list == KindList::InCity)) kinds.push_back(&kind);
         }
         std::ranges::sort(kinds, {}, [](const BuildingSpec* kind) { return std::tie(kind->unlock, kind->name); });
         if (!kinds.empty()) groups.push_back({type, std::move(kinds)});

@@ -17,7 +17,7 @@ struct KindGroup {
     std::vector<const BuildingSpec*> kinds;
 };
 
-enum class KindList { inCity, notInCity };
+enum class KindList { InCity, NotInCity };
 
 /// Of every type, unless one is given. Trees are not listed.
 std::vector<KindGroup> listKinds(const City& city, KindList list, std::optional<BuildingType> only);

@@ -14,7 +14,7 @@
 namespace bm {
 namespace {
 
-constexpr std::array currencies{Currency::money, Currency::gold};
+constexpr std::array currencies{Currency::Money, Currency::Gold};
 constexpr double selectorWidth = 130;
 /// The counters change as the flying icons reach them.
 constexpr double payAfterMs = 1000;
@@ -34,7 +34,7 @@ ExchangeOverlay::ExchangeOverlay(const SceneSetup& setup, const screens::CityExc
         const Group group = root.addGroup(panelBounds().centre() + Vec2{selectorWidth / 2, 0});
         panels_.push_back(std::make_unique<ExchangePanel>(scene_, group, currency, actions));
     }
-    showExchangePanel(request.buyWhat == screens::CityExchange::Buy::gold ? Currency::gold : Currency::money);
+    showExchangePanel(request.buyWhat == screens::CityExchange::Buy::Gold ? Currency::Gold : Currency::Money);
 }
 
 void ExchangeOverlay::showExchangePanel(Currency shown) {
@@ -70,7 +70,7 @@ void ExchangeOverlay::askToExchange(const ExchangeQuote& quote) {
     }
     if (quote.gold < goldWorthConfirming) return carryOut(quote);
 
-    const std::string question = quote.receives == Currency::money ? ui.translate("exchange your gold for money?")
+    const std::string question = quote.receives == Currency::Money ? ui.translate("exchange your gold for money?")
                                                                    : ui.translate("exchange your money for gold?");
     yesNoBox(ui, scope,
              {.title = "exchange now?",
@@ -87,7 +87,7 @@ void ExchangeOverlay::carryOut(const ExchangeQuote& quote) {
 
     const std::string gold = ui.comma_value(static_cast<double>(quote.gold));
     const std::string money = ui.comma_value(static_cast<double>(quote.money));
-    const std::string message = quote.receives == Currency::money
+    const std::string message = quote.receives == Currency::Money
                                     ? ui.translate("<> gold exchanged for $<>", gold, money)
                                     : ui.translate("$<> exchanged for <> gold", money, gold);
     scene_.messageBar->addMessage({.text = message});

@@ -26,8 +26,8 @@ ExchangePanel::ExchangePanel(SceneContext& scene, Group group, Currency receives
     : scene_(scene), ui_(scene.ui), group_(std::move(group)), offer_(exchangeOffer(scene.city, receives)),
       actions_(std::move(actions)) {
     addHeadings();
-    gold_ = addAmountBox(Currency::gold);
-    money_ = addAmountBox(Currency::money);
+    gold_ = addAmountBox(Currency::Gold);
+    money_ = addAmountBox(Currency::Money);
 
     slider_ =
         newSlider(ui_, group_, {.at = {0, sliderY}, .width = sliderWidth, .value = 0, .enabled = offer_.mostGold > 0});
@@ -144,7 +144,7 @@ void ExchangePanel::choose(std::int64_t gold) {
 }
 
 std::string shortfallText(const Ui& ui, Currency receives, std::int64_t lacking) {
-    if (receives == Currency::money) return ui.translate("you do not have enough gold to perform this exchange");
+    if (receives == Currency::Money) return ui.translate("you do not have enough gold to perform this exchange");
     return ui.translate("you do not have enough money to do this.  you need another $<>",
                         ui.comma_value(static_cast<double>(lacking)));
 }

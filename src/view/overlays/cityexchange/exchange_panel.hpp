@@ -23,7 +23,7 @@ public:
     void showIfItGives(Currency currency) const { group_.setVisible(offer_.receives == currency); }
 
 private:
-    bool givesMoney() const { return offer_.receives == Currency::money; }
+    bool givesMoney() const { return offer_.receives == Currency::Money; }
     void addHeadings() const;
     Label addAmountBox(Currency currency) const;
     void addControls();

@@ -63,7 +63,7 @@ double hourlyIncome(const Building& building, double incomeMultiplier) {
 double moneyCollected(const Counters& counters) {
     using enum BuildingType;
     double sum = 0;
-    for (const BuildingType type : {arcologies, residential, commercial, industrial, transport, sports}) {
+    for (const BuildingType type : {Arcologies, Residential, Commercial, Industrial, Transport, Sports}) {
         sum += counters.byType[type].valueCollected;
     }
     return sum;
@@ -118,14 +118,14 @@ std::vector<FigureRow> financeFigures(const Counters& counters, const Language& 
 std::vector<FigureRow> tradingFigures(const EnumArray<Resource, Trade>& trade, const Language& language) {
     const Writer write{language};
     return {
-        {language.translate("power sold"), write.count(trade[Resource::power].totalSold)},
-        {language.translate("water sold"), write.count(trade[Resource::water].totalSold)},
-        {language.translate("trash sold"), write.count(trade[Resource::trash].totalSold)},
-        {language.translate("food sold"), write.count(trade[Resource::food].totalSold)},
-        {language.translate("power purchased"), write.count(trade[Resource::power].totalPurchased)},
-        {language.translate("water purchased"), write.count(trade[Resource::water].totalPurchased)},
-        {language.translate("trash purchased"), write.count(trade[Resource::trash].totalPurchased)},
-        {language.translate("food purchased"), write.count(trade[Resource::food].totalPurchased)},
+        {language.translate("power sold"), write.count(trade[Resource::Power].totalSold)},
+        {language.translate("water sold"), write.count(trade[Resource::Water].totalSold)},
+        {language.translate("trash sold"), write.count(trade[Resource::Trash].totalSold)},
+        {language.translate("food sold"), write.count(trade[Resource::Food].totalSold)},
+        {language.translate("power purchased"), write.count(trade[Resource::Power].totalPurchased)},
+        {language.translate("water purchased"), write.count(trade[Resource::Water].totalPurchased)},
+        {language.translate("trash purchased"), write.count(trade[Resource::Trash].totalPurchased)},
+        {language.translate("food purchased"), write.count(trade[Resource::Food].totalPurchased)},
     };
 }
 
@@ -141,7 +141,7 @@ std::vector<FigureRow> progressFigures(const City& city) {
 
     std::vector<FigureRow> rows{
         {language.translate("level"), std::to_string(progress.level)},
-        {language.translate("city name"), stats.identity.cityName, uiColour1, FigureRow::Action::rename},
+        {language.translate("city name"), stats.identity.cityName, uiColour1, FigureRow::Action::Rename},
     };
     if (progress.level < maxLevel) {
         const double toGo = xpToLeaveLevel(progress.level) - static_cast<double>(progress.xp);
@@ -151,7 +151,7 @@ std::vector<FigureRow> progressFigures(const City& city) {
     rows.push_back({language.translate("your game rating"), ratingWord(language, happiness), ratingColor(happiness)});
     rows.push_back({language.translate("network status"),
                     isOnline ? language.translate("online") : language.translate("offline"),
-                    isOnline ? uiColour1 : warningRed, FigureRow::Action::contactSupport});
+                    isOnline ? uiColour1 : warningRed, FigureRow::Action::ContactSupport});
     rows.push_back({language.translate("version"), fmt::format("{}  ({})", buildNumber, buildCode)});
     rows.push_back({language.translate("game id"), stats.identity.deviceID});
     rows.push_back(

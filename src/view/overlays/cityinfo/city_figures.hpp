@@ -12,12 +12,12 @@ struct City;
 
 /// Both texts are translated.
 struct FigureRow {
-    enum class Action { none, rename, contactSupport };
+    enum class Action { None, Rename, ContactSupport };
 
     std::string label;
     std::string value;
     Color color = uiColour1;
-    Action action = Action::none;
+    Action action = Action::None;
 };
 
 struct FigureSection {

@@ -43,9 +43,9 @@ std::vector<OverlayTab> CityInfoOverlay::listTabs() {
         list.push_back({.label = std::move(label), .heading = std::move(heading), .onShow = std::move(onShow)});
     };
     addOnlineTab(ui.translate("VIEWS"), ui.translate("city views"),
-                 [this](Group page) { loadVisitors(page, VisitorList::views); });
+                 [this](Group page) { loadVisitors(page, VisitorList::Views); });
     addOnlineTab(ui.translate("LIKES"), ui.translate("city likes"),
-                 [this](Group page) { loadVisitors(page, VisitorList::likes); });
+                 [this](Group page) { loadVisitors(page, VisitorList::Likes); });
     addOnlineTab(ui.translate("RATINGS"), ui.translate("city rating"), [this](Group page) { loadRatings(page); });
     if (ui.gameStats.progress.level >= levelForGames) {
         addOnlineTab(ui.translate("MORE GAMES"), ui.translate("more games"), [this](Group) { endWait(hasGames_); });
@@ -67,7 +67,7 @@ void CityInfoOverlay::showVisitors(const Group& page, VisitorList list, const st
     for (LeaderboardEntry city : cities) {
         if (city.name.empty()) city.name = ui.translate("New City");
         table.addRow(cityRowHeight, [this, city, list, width = table.width()](Group parent) {
-            const auto count = static_cast<double>(list == VisitorList::views ? city.views : city.likes);
+            const auto count = static_cast<double>(list == VisitorList::Views ? city.views : city.likes);
             const Group row = addCityRow(ui, parent, city,
                                          {.index = city.rank - 1,
                                           .width = width,

@@ -37,11 +37,11 @@ void addFigure(SceneContext& scene, const Group& parent, const FigureRow& figure
     };
 
     addCell(figure.label, indent, valueX, uiColour2);
-    const bool hasButton = figure.action != FigureRow::Action::none;
+    const bool hasButton = figure.action != FigureRow::Action::None;
     const Label value = addCell(figure.value, valueX, place.size.x - (hasButton ? buttonWidth : 0), figure.color);
-    if (figure.action == FigureRow::Action::rename) {
+    if (figure.action == FigureRow::Action::Rename) {
         addButton(ui.translate("rename")).onRelease([&scene, value] { askForCityName(scene, value); });
-    } else if (figure.action == FigureRow::Action::contactSupport) {
+    } else if (figure.action == FigureRow::Action::ContactSupport) {
         addButton(ui.translate("contact support")).onRelease([&scene] { scene.online.support.show(); });
     }
 }

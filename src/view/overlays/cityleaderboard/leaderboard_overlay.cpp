@@ -34,14 +34,14 @@ struct ListFacts {
 ListFacts factsOf(const Ui& ui, List list) {
     using Sort = LeaderboardSort;
     const EnumArray<List, ListFacts> facts{{{
-        {{.icon = "rankbm"}, ui.translate("BM rank"), Sort::bm},
-        {{.icon = "rankbm250"}, ui.translate("BM rank"), Sort::bm250},
-        {{.icon = "rankbm500"}, ui.translate("BM rank"), Sort::bm500},
-        {{.text = ui.translate("VIEWS")}, ui.translate("most viewed cities"), Sort::views},
-        {{.text = ui.translate("LIKES")}, ui.translate("most liked cities"), Sort::likes},
+        {{.icon = "rankbm"}, ui.translate("BM rank"), Sort::Bm},
+        {{.icon = "rankbm250"}, ui.translate("BM rank"), Sort::Bm250},
+        {{.icon = "rankbm500"}, ui.translate("BM rank"), Sort::Bm500},
+        {{.text = ui.translate("VIEWS")}, ui.translate("most viewed cities"), Sort::Views},
+        {{.text = ui.translate("LIKES")}, ui.translate("most liked cities"), Sort::Likes},
         {{.text = ui.translate("FRIENDS")}, ui.translate("my friends"), {}, false},
-        {{.icon = "rating", .width = iconTabWidth}, ui.translate("highest rated cities"), Sort::rating},
-        {{.icon = "random", .width = iconTabWidth}, ui.translate("search"), Sort::random, false},
+        {{.icon = "rating", .width = iconTabWidth}, ui.translate("highest rated cities"), Sort::Rating},
+        {{.icon = "random", .width = iconTabWidth}, ui.translate("search"), Sort::Random, false},
         {{.icon = "search", .width = iconTabWidth}, ui.translate("search"), {}, false},
     }}};
     return facts[list];
@@ -64,13 +64,13 @@ LeaderboardOverlay::LeaderboardOverlay(const SceneSetup& setup) : Overlay(setup)
 void LeaderboardOverlay::chooseTab(List list) {
     const bool isSameTab = std::exchange(tab_, list) == list;
     setHeading(factsOf(ui, list).heading);
-    if (list == List::search) return askForSearch();
-    if (!isSameTab || list == List::random) load(list);
+    if (list == List::Search) return askForSearch();
+    if (!isSameTab || list == List::Random) load(list);
 }
 
 void LeaderboardOverlay::askForSearch() {
     showTextEntry(ui, scope, {.title = "city name", .button = "SEARCH"}, [this](const std::string& text, bool) {
-        if (!text.empty()) load(List::search, text);
+        if (!text.empty()) load(List::Search, text);
     });
 }
 
@@ -86,8 +86,8 @@ void LeaderboardOverlay::load(List list, const std::string& searchText) {
     const auto onCities = [this](Rows<LeaderboardEntry> rows) {
         showCities(rows.value_or(std::vector<LeaderboardEntry>()));
     };
-    if (list == List::friends) return community.getFriends(scope, onCities);
-    if (list == List::search) return community.searchLeaderboard(scope, searchText, onCities);
+    if (list == List::Friends) return community.getFriends(scope, onCities);
+    if (list == List::Search) return community.searchLeaderboard(scope, searchText, onCities);
     community.getLeaderboard(scope, *factsOf(ui, list).sort, onCities);
 }
 
@@ -124,13 +124,13 @@ void LeaderboardOverlay::buildRow(const Group& parent, int rank) {
     const int index = indexOf(rank);
     const LeaderboardEntry city = cities_.at(index);
     const bool isMine = city.deviceID == ui.gameStats.identity.deviceID;
-    const bool isFriendList = list_ == List::friends;
+    const bool isFriendList = list_ == List::Friends;
     const Group row = addCityRow(ui, parent, city,
                                  {.index = index,
                                   .width = table_.width(),
                                   .endRoom = isFriendList ? removeIconRoom : 0,
                                   .name = isMine ? ui.translate("you") : utf8::left(city.name, longestName),
-                                  .value = list_ == List::rating ? numberText(city.value) : ui.comma_value(city.value),
+                                  .value = list_ == List::Rating ? numberText(city.value) : ui.comma_value(city.value),
                                   .onVisit = [this, city] { visitCity(*this, city); }});
     if (isFriendList && !isMine && ui.gameStats.social.friends.contains(city.deviceID)) {
         const ImageOptions icon{.at = {table_.width() - 25, 0}, .size = Vec2{34, 34}};
@@ -151,7 +151,7 @@ void LeaderboardOverlay::removeFriend(const Group& row, const LeaderboardEntry& 
     row.tweenTo({.x = -table_.width()}, {.time = slideMs, .easing = easing::inQuad});
     ui.loop.after(scope, slideMs, [this, cityId = city.deviceID] {
         const auto gone = std::ranges::find(cities_, cityId, &LeaderboardEntry::deviceID);
-        if (list_ != List::friends || gone == cities_.end()) return;
+        if (list_ != List::Friends || gone == cities_.end()) return;
         closingGap_ = static_cast<int>(gone - cities_.begin());
         cities_.erase(gone);
         table_.deleteRow(*closingGap_);

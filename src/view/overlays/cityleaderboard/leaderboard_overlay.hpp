@@ -14,7 +14,7 @@ public:
     explicit LeaderboardOverlay(const SceneSetup& setup);
 
     /// In the order of their tabs.
-    enum class List { bm, bm250, bm500, views, likes, friends, rating, random, search, count };
+    enum class List { Bm, Bm250, Bm500, Views, Likes, Friends, Rating, Random, Search, Count };
 
 private:
     void onCloseControl() override { close(results::LeaderboardClosed{}); }
@@ -31,8 +31,8 @@ private:
     SceneContext& scene_;
     TableView table_;
     Group footer_;
-    List tab_ = List::bm;
-    List list_ = List::bm;                 ///< Lags behind the tab until a search has been typed.
+    List tab_ = List::Bm;
+    List list_ = List::Bm;                 ///< Lags behind the tab until a search has been typed.
     std::vector<LeaderboardEntry> cities_; ///< Row n of the table shows entry n.
     std::optional<int> closingGap_;        ///< While set, rows from this one on slide up into their places.
 };

@@ -13,8 +13,8 @@ namespace {
 using Layer = TransportLayer;
 
 /// From the bottom up, above the tunnels.
-constexpr Layer drawingOrder[] = {Layer::subway,   Layer::paths,     Layer::roads,  Layer::highway,
-                                  Layer::overpass, Layer::hyperloop, Layer::runways};
+constexpr Layer drawingOrder[] = {Layer::Subway,   Layer::Paths,     Layer::Roads,  Layer::Highway,
+                                  Layer::Overpass, Layer::Hyperloop, Layer::Runways};
 
 constexpr Piece stationPiece = 10;
 constexpr Piece tunnelPiece = 154;
@@ -22,12 +22,12 @@ constexpr Piece tunnelPiece = 154;
 /// Gives an image the size and the light of its layer.
 void dress(const Image& piece, Layer layer, const Tile& tile) {
     switch (layer) {
-    case Layer::roads:
-    case Layer::highway:
-    case Layer::hyperloop: piece.setAlpha(tile.isTunnelExit() ? 0.5 : 1); break;
-    case Layer::overpass: piece.setScale({1, 1.25}); break;
-    case Layer::subway: piece.setColor(lightened(layerLooks[layer].colour, 0.2)); break;
-    case Layer::runways:
+    case Layer::Roads:
+    case Layer::Highway:
+    case Layer::Hyperloop: piece.setAlpha(tile.isTunnelExit() ? 0.5 : 1); break;
+    case Layer::Overpass: piece.setScale({1, 1.25}); break;
+    case Layer::Subway: piece.setColor(lightened(layerLooks[layer].colour, 0.2)); break;
+    case Layer::Runways:
         piece.setScale({tile.building.mirrorBuilding ? -1.1 : 1.1, 1.1});
         piece.setEffect("brightness", {{"intensity", 2}});
         break;
@@ -43,8 +43,8 @@ LayerPainter::LayerPainter(MapArt& art)
       paths_(art.display.textures().sheet("images/assets/textures/citymappaths.png")) {}
 
 void LayerPainter::addPieces(const Group& parent, const LayerSwitches& switches) const {
-    if (switches[Layer::tunnels]) {
-        for (const TilePos at : mapTiles) addPiece(parent, Layer::tunnels, at);
+    if (switches[Layer::Tunnels]) {
+        for (const TilePos at : mapTiles) addPiece(parent, Layer::Tunnels, at);
     }
     for (const TilePos at : mapTiles) {
         for (const Layer layer : drawingOrder) {
@@ -72,19 +72,19 @@ Picture LayerPainter::pictureOf(Layer layer, TilePos at) const {
     };
 
     switch (layer) {
-    case Layer::roads: return frameIf(tile.isRoad() && !marks.isHighway, roads_, marks.roadTile);
-    case Layer::highway: return frameIf(tile.isRoad() && marks.isHighway, roads_, marks.roadTile);
-    case Layer::overpass: return frameIf(tile.isOverpass(), roads_, marks.overpassTile);
-    case Layer::paths: return frameIf(tile.isPath(), paths_, marks.indexPath);
-    case Layer::hyperloop: return frameIf(tile.isRailway(), railway_, marks.railwayTile);
-    case Layer::subway:
+    case Layer::Roads: return frameIf(tile.isRoad() && !marks.isHighway, roads_, marks.roadTile);
+    case Layer::Highway: return frameIf(tile.isRoad() && marks.isHighway, roads_, marks.roadTile);
+    case Layer::Overpass: return frameIf(tile.isOverpass(), roads_, marks.overpassTile);
+    case Layer::Paths: return frameIf(tile.isPath(), paths_, marks.indexPath);
+    case Layer::Hyperloop: return frameIf(tile.isRailway(), railway_, marks.railwayTile);
+    case Layer::Subway:
         if (tile.building.hasSubway()) return railway_.frame(stationPiece);
         return frameIf(tile.isSubway(), railway_, marks.subwayTile);
-    case Layer::tunnels: return frameIf(marks.isTunnel, roads_, tunnelPiece);
-    case Layer::runways:
+    case Layer::Tunnels: return frameIf(marks.isTunnel, roads_, tunnelPiece);
+    case Layer::Runways:
         if (tile.building && tile.building->isRunway) return art_.textureBuffer.getTexture(tile.building.name());
         break;
-    case Layer::count: break;
+    case Layer::Count: break;
     }
     return {};
 }

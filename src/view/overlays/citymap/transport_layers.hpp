@@ -10,7 +10,7 @@ namespace bm {
 struct MapArt;
 
 /// In the order of the legend.
-enum class TransportLayer { roads, highway, overpass, paths, hyperloop, subway, tunnels, runways, count };
+enum class TransportLayer { Roads, Highway, Overpass, Paths, Hyperloop, Subway, Tunnels, Runways, Count };
 
 using LayerSwitches = EnumArray<TransportLayer, bool>;
 

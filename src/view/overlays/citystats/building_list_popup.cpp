@@ -64,12 +64,12 @@ void addBar(const Ui& ui, const Group& parent, Vec2 middle, double width, const 
                    .color = style.color,
                    .fillColor = Color::grey(0.1),
                    .transparent = true};
-    if (style.kind == BarStyle::Kind::happiness) {
+    if (style.kind == BarStyle::Kind::Happiness) {
         bar.scale = measure;
         newHappinessBar(ui, parent, bar);
         return;
     }
-    if (style.kind == BarStyle::Kind::twoSided) {
+    if (style.kind == BarStyle::Kind::TwoSided) {
         bar.gradient = measure < 0 ? Gradient{{0.4, 0, 0}, {0.8, 0.1, 0.1}} : Gradient{{0, 0.35, 0}, {0.1, 0.7, 0.1}};
     }
     newCoverageBar(ui, parent, bar);
@@ -84,7 +84,7 @@ void addPictures(const StatsContext& context, const Group& row, double width, co
         const Group slot = row.addGroup(middle);
         addTouchArea(slot, {}, slotSize).setName("listed");
         addBuildingPicture(context.art, slot, *building.kind, {0, 32}, {pictureWidth, 76});
-        if (bar.kind != BarStyle::Kind::none) addBar(context.ui, slot, {0, 40}, pictureWidth, bar, building.measure);
+        if (bar.kind != BarStyle::Kind::None) addBar(context.ui, slot, {0, 40}, pictureWidth, bar, building.measure);
         onClick(slot, [&context, building] { context.gotoBuilding(building); });
         middle.x += slotSize.x;
     }
@@ -111,24 +111,24 @@ void fill(const StatsContext& context, const TableView& list, const std::vector<
 
 Color jobsColour(BuildingType category) {
     switch (category) {
-    case BuildingType::residential: return {0, 1, 0};
-    case BuildingType::commercial: return commercialBlue;
-    case BuildingType::industrial: return industrialYellow;
-    case BuildingType::community: return {1, 0.4, 0};
-    case BuildingType::decorations: return {0, 0.3, 0};
-    case BuildingType::utilities: return {0.5, 0, 0.5};
-    case BuildingType::transport: return {0.8, 0, 0};
+    case BuildingType::Residential: return {0, 1, 0};
+    case BuildingType::Commercial: return commercialBlue;
+    case BuildingType::Industrial: return industrialYellow;
+    case BuildingType::Community: return {1, 0.4, 0};
+    case BuildingType::Decorations: return {0, 0.3, 0};
+    case BuildingType::Utilities: return {0.5, 0, 0.5};
+    case BuildingType::Transport: return {0.8, 0, 0};
     default: return white;
     }
 }
 
 BarStyle barFor(SortKey key, BuildingType category) {
     switch (key) {
-    case SortKey::people: return {BarStyle::Kind::plain, residentialGreen};
-    case SortKey::jobs: return {BarStyle::Kind::plain, jobsColour(category)};
-    case SortKey::income: return {BarStyle::Kind::plain, {0, 0.8, 0.8}};
-    case SortKey::happinessPercent: return {BarStyle::Kind::happiness};
-    default: return {BarStyle::Kind::twoSided};
+    case SortKey::People: return {BarStyle::Kind::Plain, residentialGreen};
+    case SortKey::Jobs: return {BarStyle::Kind::Plain, jobsColour(category)};
+    case SortKey::Income: return {BarStyle::Kind::Plain, {0, 0.8, 0.8}};
+    case SortKey::HappinessPercent: return {BarStyle::Kind::Happiness};
+    default: return {BarStyle::Kind::TwoSided};
     }
 }
 

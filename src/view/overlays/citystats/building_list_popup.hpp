@@ -8,13 +8,13 @@ namespace bm::stats {
 /// The bar under each picture, which shows its measure.
 struct BarStyle {
     enum class Kind {
-        none,
-        plain,    ///< in `color`
-        twoSided, ///< green above 0 and red below
-        happiness,
+        None,
+        Plain,    ///< in `color`
+        TwoSided, ///< green above 0 and red below
+        Happiness,
     };
 
-    Kind kind = Kind::none;
+    Kind kind = Kind::None;
     Color color;
 };
 

@@ -22,7 +22,7 @@ CityStatsOverlay::CityStatsOverlay(const SceneSetup& setup, const screens::CityS
 
     using Show = screens::CityStats::Show;
     addShell();
-    addTabs(tabList(request.showWhat == Show::happiness), request.showWhat == Show::trading ? tradingTab : 0, 13);
+    addTabs(tabList(request.showWhat == Show::Happiness), request.showWhat == Show::Trading ? tradingTab : 0, 13);
 }
 
 std::vector<OverlayTab> CityStatsOverlay::tabList(bool openAtHappiness) const {

@@ -14,7 +14,7 @@
 namespace bm {
 namespace {
 
-constexpr std::array productOrder{Resource::food, Resource::power, Resource::water, Resource::trash};
+constexpr std::array productOrder{Resource::Food, Resource::Power, Resource::Water, Resource::Trash};
 constexpr Vec2 placeSize{tileW, 70};
 constexpr double placeWidth = tileW + stripItemGap;
 
@@ -165,7 +165,7 @@ void WarehouseOverlay::showStoredBuilding(const StoredCopy& copy) {
 
 void WarehouseOverlay::takeBuildingBack(const StoredCopy& copy, std::optional<Vec2> draggedTo) {
     close(results::AddFromWarehouse{copy.kind->name, copy.level, copy.slot, copy.index, draggedTo},
-          OverlayRemoval::delayed);
+          OverlayRemoval::Delayed);
 }
 
 void WarehouseOverlay::deleteStoredCopy(const StoredCopy& copy) {

@@ -84,7 +84,7 @@ public:
         yes_ = first_.addButton(ui_.translate("YES")).onRelease([this] { showLandscapePage(); });
         yes_.setInactive();
         makeRadioGroup({easy, hard}, -1, [this](int chosen) {
-            reset_.mode = chosen == 0 ? ResetMode::easy : ResetMode::hard;
+            reset_.mode = chosen == 0 ? ResetMode::Easy : ResetMode::Hard;
             yes_.setActive();
         });
     }
@@ -129,7 +129,7 @@ private:
         };
         addChoiceStrip(
             page, landscape_,
-            {.y = 0, .height = 180, .count = static_cast<int>(Landscape::count), .spacing = 235, .draw = drawCard});
+            {.y = 0, .height = 180, .count = static_cast<int>(Landscape::Count), .spacing = 235, .draw = drawCard});
     }
 
     void showGroundPage() {
@@ -173,7 +173,7 @@ private:
     /// A page on top of the one before, with its heading, the warning and the way back.
     Popup addStep(int step) {
         const std::string mode =
-            reset_.mode == ResetMode::easy ? ui_.translate("easy reset") : ui_.translate("hard reset");
+            reset_.mode == ResetMode::Easy ? ui_.translate("easy reset") : ui_.translate("hard reset");
         const Popup page(ui_, {.title = mode + "  -  " + ui_.translate("<> of <>", step, lastStep),
                                .size = pageSize,
                                .dim = 0,

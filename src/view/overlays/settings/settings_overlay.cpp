@@ -203,7 +203,7 @@ void SettingsOverlay::addOptionsSection() {
 }
 
 void SettingsOverlay::addAnimationSection() {
-    static constexpr std::array levels{Detail::high, Detail::medium, Detail::off};
+    static constexpr std::array levels{Detail::High, Detail::Medium, Detail::Off};
     const Group section = addSection(ui.translate("animation level"), optionHeight + 14);
     const std::vector boxes{addOption(ui, section, 0, ui.translate("maximum")),
                             addOption(ui, section, 1, ui.translate("minimum")),
@@ -211,7 +211,7 @@ void SettingsOverlay::addAnimationSection() {
     Detail& detail = ui.gameStats.settings.detail;
     const auto chosen = static_cast<int>(std::ranges::find(levels, detail) - levels.begin());
     makeRadioGroup(boxes, chosen, [this, &detail, offBox = boxes.back()](int index) {
-        if (levels[index] == Detail::off && !std::exchange(hasShownAnimationTip_, true)) {
+        if (levels[index] == Detail::Off && !std::exchange(hasShownAnimationTip_, true)) {
             showTip(ui, root, offBox, ui.translate("this will disable all the animations in your city"));
         }
         scene_.city.traffic->disableAllAnimations();

@@ -35,7 +35,7 @@ Bitmap paintTerrain(const CityMap& map, const TerrainGrid& grid, const Color& gr
     for (const TilePos at : mapTiles) {
         const TerrainCell& cell = grid[at];
         if (cell.index == 0) continue;
-        const bool isLocked = mode == ResetMode::hard ? isLockedAfterHardReset(at) : map.isTileLocked(at);
+        const bool isLocked = mode == ResetMode::Hard ? isLockedAfterHardReset(at) : map.isTileLocked(at);
         const Color land = mix(black, ground, previewShade(cell.noise, isLocked));
         bitmap.setPixel(at.x - 1, at.y - 1, mix(waterColour, land, cell.index == landPiece ? 1 : shoreCover));
     }

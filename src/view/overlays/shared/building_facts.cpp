@@ -67,7 +67,7 @@ std::string amountText(const Ui& ui, double amount, std::string_view word) {
 }
 
 std::string typeText(const Ui& ui, const BuildingSpec& kind) {
-    const bool isMixed = kind.residential > 0 && kind.yield > 0 && kind.type != BuildingType::arcologies;
+    const bool isMixed = kind.residential > 0 && kind.yield > 0 && kind.type != BuildingType::Arcologies;
     return isMixed ? ui.translate("mixed use") : ui.translate(toText(kind.type));
 }
 
@@ -78,7 +78,7 @@ std::string upgradeText(const Ui& ui, int level) {
 std::string capacityText(const Ui& ui, std::optional<TransportKind> kind, double capacity) {
     using enum TransportKind;
     const std::string number = capacity >= 1 ? ui.comma_value(capacity) : "0";
-    const bool isFreight = kind == drone || kind == space || kind == seaports;
+    const bool isFreight = kind == Drone || kind == Space || kind == Seaports;
     return isFreight ? ui.translate("<> kg", number) : number + " " + ui.translate("people");
 }
 
@@ -105,7 +105,7 @@ void addResourceLine(const Ui& ui, const Group& parent, Vec2 rightEnd, double wi
         at.x -= iconSide + gap;
     };
 
-    for (const Resource resource : {Resource::trash, Resource::food, Resource::water, Resource::power}) {
+    for (const Resource resource : {Resource::Trash, Resource::Food, Resource::Water, Resource::Power}) {
         if (figures.resources[resource] != 0) addFigure(resourceIcons[resource], figures.resources[resource]);
     }
     if (figures.pollution != 0) addFigure("buildinginfo4", -figures.pollution);

@@ -7,8 +7,8 @@ namespace bm {
 
 std::optional<OverlayResult> rewardOf(const SystemNotification& notification, const Catalogue& catalogue) {
     using namespace results;
-    if (notification.money > 0) return Credit{Currency::money, notification.money};
-    if (notification.gold > 0) return Credit{Currency::gold, notification.gold};
+    if (notification.money > 0) return Credit{Currency::Money, notification.money};
+    if (notification.gold > 0) return Credit{Currency::Gold, notification.gold};
     const BuildingSpec* kind = catalogue.getBuilding(notification.building);
     if (!kind || kind->isPadlock()) return std::nullopt;
     return BuildingFromNotification{kind->name, notification.id};

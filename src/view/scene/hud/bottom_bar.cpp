@@ -28,17 +28,17 @@ struct ButtonLayout {
 
 /// In the order of `HudButton`.
 constexpr ButtonLayout buttonLayouts[] = {
-    {"addBuilding", HudIcon::addBuilding, 40, 65},
-    {"addTransport", HudIcon::addTransport, 102},
-    {"tools", HudIcon::tools, 162},
-    {"eyeTool", HudIcon::eyeTool, 222},
-    {"heatMap", HudIcon::heatMap, 282},
-    {"help", HudIcon::help, 0},
-    {"advisor", HudIcon::advisor, -280},
-    {"statistics", HudIcon::statistics, -220},
-    {"warehouse", HudIcon::warehouse, -160},
-    {"more", HudIcon::more, -100},
-    {"leaderboard", HudIcon::leaderboard, -37.5, 65},
+    {"addBuilding", HudIcon::AddBuilding, 40, 65},
+    {"addTransport", HudIcon::AddTransport, 102},
+    {"tools", HudIcon::Tools, 162},
+    {"eyeTool", HudIcon::EyeTool, 222},
+    {"heatMap", HudIcon::HeatMap, 282},
+    {"help", HudIcon::Help, 0},
+    {"advisor", HudIcon::Advisor, -280},
+    {"statistics", HudIcon::Statistics, -220},
+    {"warehouse", HudIcon::Warehouse, -160},
+    {"more", HudIcon::More, -100},
+    {"leaderboard", HudIcon::Leaderboard, -37.5, 65},
 };
 
 const ButtonLayout& layoutOf(HudButton button) {
@@ -46,7 +46,7 @@ const ButtonLayout& layoutOf(HudButton button) {
 }
 
 HudIcon eyeToolIconFor(const PlayerSettings& settings) {
-    return settings.enhancedEyeTool ? HudIcon::enhancedEyeTool : HudIcon::eyeTool;
+    return settings.enhancedEyeTool ? HudIcon::EnhancedEyeTool : HudIcon::EyeTool;
 }
 
 template <typename Request>
@@ -84,47 +84,47 @@ Image BottomBar::addButton(HudButton button, std::function<void()> action) {
 }
 
 void BottomBar::addTools() {
-    addButton(HudButton::addBuilding, [this] { openCatalogue(); });
-    newBuildingsBadge_ = CountBadge(scene_.ui, buttons_[HudButton::addBuilding], badgeCorner);
-    addButton(HudButton::addTransport, [this] { openTransportPicker(); });
-    addButton(HudButton::tools, gated(scene_, [this] { openMenu(toolsMenu_); }));
-    eyeToolIcon_ = addButton(HudButton::eyeTool, [this] {
+    addButton(HudButton::AddBuilding, [this] { openCatalogue(); });
+    newBuildingsBadge_ = CountBadge(scene_.ui, buttons_[HudButton::AddBuilding], badgeCorner);
+    addButton(HudButton::AddTransport, [this] { openTransportPicker(); });
+    addButton(HudButton::Tools, gated(scene_, [this] { openMenu(toolsMenu_); }));
+    eyeToolIcon_ = addButton(HudButton::EyeTool, [this] {
         if (!canUseEyeTool()) return;
         scene_.tools->hideOverlays();
         scene_.eyeTool->step();
     });
     eyeToolIcon_.setPicture(iconPicture(scene_.ui, eyeToolIconFor(scene_.gameStats.settings)));
-    addButton(HudButton::heatMap, [this] { scene_.heatMap->request(); });
+    addButton(HudButton::HeatMap, [this] { scene_.heatMap->request(); });
 }
 
 void BottomBar::addHelpButton() {
-    addButton(HudButton::help, gated(scene_, [this] { openHelpPage(scene_, HelpPage::howToPlay); }));
+    addButton(HudButton::Help, gated(scene_, [this] { openHelpPage(scene_, HelpPage::HowToPlay); }));
 
-    const Image rays = scene_.ui.assets.getImage(buttons_[HudButton::help], "sunburst", {.size = Vec2{90, 90}});
+    const Image rays = scene_.ui.assets.getImage(buttons_[HudButton::Help], "sunburst", {.size = Vec2{90, 90}});
     rays.setBlendMode(BlendMode::Screen);
     rays.toBack();
     keepTurning(rays, 15'000);
 }
 
 void BottomBar::addDoors() {
-    addButton(HudButton::advisor, doorTo<screens::CityAdvisor>(scene_));
-    advisorBadge_ = scene_.ui.assets.getImage(buttons_[HudButton::advisor], "roundallredwarning",
+    addButton(HudButton::Advisor, doorTo<screens::CityAdvisor>(scene_));
+    advisorBadge_ = scene_.ui.assets.getImage(buttons_[HudButton::Advisor], "roundallredwarning",
                                               {.at = badgeCorner, .size = Vec2{22, 22}, .alpha = 0});
-    addButton(HudButton::statistics, doorTo<screens::CityStats>(scene_));
-    addButton(HudButton::warehouse, gated(scene_, [this] { openWarehouse(); }));
-    warehouseBadge_ = CountBadge(scene_.ui, buttons_[HudButton::warehouse], badgeCorner);
-    addButton(HudButton::more, gated(scene_, [this] { openMenu(moreMenu_); }));
-    leaderboardIcon_ = addButton(HudButton::leaderboard, [this] { openLeaderboard(scene_); });
+    addButton(HudButton::Statistics, doorTo<screens::CityStats>(scene_));
+    addButton(HudButton::Warehouse, gated(scene_, [this] { openWarehouse(); }));
+    warehouseBadge_ = CountBadge(scene_.ui, buttons_[HudButton::Warehouse], badgeCorner);
+    addButton(HudButton::More, gated(scene_, [this] { openMenu(moreMenu_); }));
+    leaderboardIcon_ = addButton(HudButton::Leaderboard, [this] { openLeaderboard(scene_); });
     updateLeaderboardButton();
 
     // A badge overhangs its right-hand neighbour.
-    for (const HudButton button : {HudButton::more, HudButton::warehouse, HudButton::advisor, HudButton::addBuilding}) {
+    for (const HudButton button : {HudButton::More, HudButton::Warehouse, HudButton::Advisor, HudButton::AddBuilding}) {
         buttons_[button].toFront();
     }
 }
 
 void BottomBar::addEyeToolLabel() {
-    const Group label = left_.addGroup({layoutOf(HudButton::eyeTool).x, -55});
+    const Group label = left_.addGroup({layoutOf(HudButton::EyeTool).x, -55});
     label.addRect({.size = {190, 36}, .cornerRadius = 18, .color = uiColour3.withAlpha(0.75)});
     const Label text =
         addText(scene_.ui, label, {.at = {-8, 0}, .size = 24, .width = 140, .font = Font::Heading, .oneLine = true});
@@ -145,19 +145,19 @@ void BottomBar::addMenus() {
     const auto tool = [this](void (Tools::*open)()) {
         return gated(scene_, [this, open] { (*scene_.tools.*open)(); });
     };
-    toolsMenu_ = addMenu(HudButton::tools, {
-                                               {"water", HudIcon::water, tool(&Tools::openWater)},
-                                               {"textures", HudIcon::textures, tool(&Tools::openTextures)},
-                                               {"trees", HudIcon::trees, tool(&Tools::openForest)},
-                                               {"bulldoze", HudIcon::bulldoze, tool(&Tools::openBulldozer)},
+    toolsMenu_ = addMenu(HudButton::Tools, {
+                                               {"water", HudIcon::Water, tool(&Tools::openWater)},
+                                               {"textures", HudIcon::Textures, tool(&Tools::openTextures)},
+                                               {"trees", HudIcon::Trees, tool(&Tools::openForest)},
+                                               {"bulldoze", HudIcon::Bulldoze, tool(&Tools::openBulldozer)},
                                            });
-    moreMenu_ = addMenu(HudButton::more,
+    moreMenu_ = addMenu(HudButton::More,
                         {
-                            {"notifications", HudIcon::notifications, gated(scene_, [this] { openNotifications(); })},
-                            {"cityMap", HudIcon::cityMap, [this] { openCityMap(scene_); }},
-                            {"achievements", HudIcon::achievements, doorTo<screens::CityAchievements>(scene_)},
-                            {"hideHud", HudIcon::hideHud, gated(scene_, [this] { scene_.hud->slideAway(); })},
-                            {"settings", HudIcon::settings, doorTo<screens::Settings>(scene_)},
+                            {"notifications", HudIcon::Notifications, gated(scene_, [this] { openNotifications(); })},
+                            {"cityMap", HudIcon::CityMap, [this] { openCityMap(scene_); }},
+                            {"achievements", HudIcon::Achievements, doorTo<screens::CityAchievements>(scene_)},
+                            {"hideHud", HudIcon::HideHud, gated(scene_, [this] { scene_.hud->slideAway(); })},
+                            {"settings", HudIcon::Settings, doorTo<screens::Settings>(scene_)},
                         });
 }
 
@@ -234,7 +234,7 @@ void BottomBar::showNotificationBadges(std::span<const SystemNotification> notif
     if (unread == 0) return;
 
     constexpr Vec2 topMenuItem{0, -5 * iconSize};
-    notificationBadges_ = {CountBadge(scene_.ui, buttons_[HudButton::more], badgeCorner),
+    notificationBadges_ = {CountBadge(scene_.ui, buttons_[HudButton::More], badgeCorner),
                            CountBadge(scene_.ui, moreMenu_, topMenuItem + badgeCorner)};
     for (const CountBadge& badge : notificationBadges_) {
         badge.setText(std::to_string(unread));

@@ -12,18 +12,18 @@ struct SceneContext;
 struct SystemNotification;
 
 enum class HudButton {
-    addBuilding,
-    addTransport,
-    tools,
-    eyeTool,
-    heatMap,
-    help,
-    advisor,
-    statistics,
-    warehouse,
-    more,
-    leaderboard,
-    count
+    AddBuilding,
+    AddTransport,
+    Tools,
+    EyeTool,
+    HeatMap,
+    Help,
+    Advisor,
+    Statistics,
+    Warehouse,
+    More,
+    Leaderboard,
+    Count
 };
 
 class BottomBar {
@@ -47,7 +47,7 @@ public:
     /// After `enhancedEyeTool` was switched: turns the tool off and changes its icon.
     void setEyeTool() const;
 
-    void removeHelpButton() const { buttons_[HudButton::help].remove(); }
+    void removeHelpButton() const { buttons_[HudButton::Help].remove(); }
     void hideUIMenus() const;
 
     /// Keeps the two ends at the screen's edges.

@@ -42,7 +42,7 @@ void HeatMap::request() {
 void HeatMap::open() {
     if (!scene_.isIdle()) return close();
     scene_.eyeTool->turnOff();
-    scene_.city.screen.uiMode = {Tool::heatmap};
+    scene_.city.screen.uiMode = {Tool::Heatmap};
     scene_.city.traffic->disableAllAnimations();
     scene_.hud->fadeBars(0);
     scene_.visitingBar->fade(0);
@@ -50,7 +50,7 @@ void HeatMap::open() {
 
     survey_.emplace(scene_.city.map);
     addControls();
-    showHeatLayer(HeatTopic::ecology);
+    showHeatLayer(HeatTopic::Ecology);
     followScreen();
     scene_.layers.graph.setAlpha(0);
     scene_.layers.graph.fadeIn(150);
@@ -107,7 +107,7 @@ void HeatMap::showHeatLayer(HeatTopic topic) {
     clearMarks();
     topic_ = topic;
 
-    HeatLayer layer{.colourLand = topic != HeatTopic::upgrades};
+    HeatLayer layer{.colourLand = topic != HeatTopic::Upgrades};
     const Grid<HeatReading> readings = survey_->read(topic);
     for (const TilePos at : mapTiles) {
         const HeatReading& reading = readings[at];
@@ -151,7 +151,7 @@ void HeatMap::close() {
 }
 
 bool HeatMap::showsPercentages() const {
-    return survey_ && (serviceOf(topic_) || topic_ == HeatTopic::upgrades);
+    return survey_ && (serviceOf(topic_) || topic_ == HeatTopic::Upgrades);
 }
 
 } // namespace bm

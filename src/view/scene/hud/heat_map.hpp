@@ -29,7 +29,7 @@ private:
 
     SceneContext& scene_;
     std::optional<HeatSurvey> survey_; ///< There while the view is open.
-    HeatTopic topic_ = HeatTopic::ecology;
+    HeatTopic topic_ = HeatTopic::Ecology;
 
     Group view_;
     Group tabs_;

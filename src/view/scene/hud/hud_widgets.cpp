@@ -27,7 +27,7 @@ Image addHudIcon(const Ui& ui, const Group& parent, HudIcon icon, Vec2 at, doubl
 
 void showLeaderboardIcon(const Ui& ui, const Image& icon) {
     const bool isOnline = ui.gameStats.gates.gameOnline;
-    icon.setPicture(iconPicture(ui, isOnline ? HudIcon::leaderboard : HudIcon::leaderboardOffline));
+    icon.setPicture(iconPicture(ui, isOnline ? HudIcon::Leaderboard : HudIcon::LeaderboardOffline));
     icon.setEffect(isOnline ? "" : "grayscale");
 }
 

@@ -16,7 +16,7 @@ std::string_view frameFor(const MessageIcon& icon) {
                                                "popupnowater", "popupnofood", "popupnotrash"};
     if (const auto* need = std::get_if<Need>(&icon)) return needFrames[static_cast<int>(*need)];
     if (const auto* topic = std::get_if<MessageTopic>(&icon)) {
-        return *topic == MessageTopic::income ? "getgold" : "happiness";
+        return *topic == MessageTopic::Income ? "getgold" : "happiness";
     }
     return {};
 }

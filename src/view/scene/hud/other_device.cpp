@@ -61,16 +61,16 @@ std::string deviceFamily(std::string_view model) {
 }
 
 std::string friendlyDate(std::string_view date, std::string_view language) {
-    enum Field { weekday, month, day, hours, minutes, seconds, year, fieldCount };
+    enum Field { Weekday, Month, Day, Hours, Minutes, Seconds, Year, FieldCount };
     const std::vector<std::string_view> fields = splitViews(date, " :");
-    if (fields.size() != fieldCount || contains(date, "  ")) return std::string(date);
+    if (fields.size() != FieldCount || contains(date, "  ")) return std::string(date);
 
-    const auto* written = std::ranges::find(writtenMonths, fields[month]);
-    if (written == std::end(writtenMonths) || !std::all_of(fields.begin() + day, fields.end(), isNumber)) {
+    const auto* written = std::ranges::find(writtenMonths, fields[Month]);
+    if (written == std::end(writtenMonths) || !std::all_of(fields.begin() + Day, fields.end(), isNumber)) {
         return std::string(date);
     }
-    return fmt::format("{} {} {}, {}:{}", fields[day], monthName(written - writtenMonths, language), fields[year],
-                       fields[hours], fields[minutes]);
+    return fmt::format("{} {} {}, {}:{}", fields[Day], monthName(written - writtenMonths, language), fields[Year],
+                       fields[Hours], fields[Minutes]);
 }
 
 } // namespace bm

@@ -61,7 +61,7 @@ void TopBar::addDemandPlate() {
     using Show = screens::CityStats::Show;
     const auto open = [&ui](Show page) { return [&ui, page] { ui.scenes.showOverlay(screens::CityStats{page}); }; };
     const Group plate =
-        addPlate(scene_, left_, "topbarleft", {260, 24}, 40, open(Show::overview), open(Show::happiness));
+        addPlate(scene_, left_, "topbarleft", {260, 24}, 40, open(Show::Overview), open(Show::Happiness));
     plate.setName("demandPlate");
 
     constexpr Color zoneColours[] = {{0, 0.8, 0}, {0.3, 0.6, 0.9}, {0.8, 0.8, 0}};
@@ -84,7 +84,7 @@ void TopBar::addMoneyPlate() {
             scene_.ui.scenes.showOverlay(screens::CityExchange{side});
         };
     };
-    const Group plate = addPlate(scene_, right_, "topbarright", {-157, 24}, -10, open(Buy::gold), open(Buy::money));
+    const Group plate = addPlate(scene_, right_, "topbarright", {-157, 24}, -10, open(Buy::Gold), open(Buy::Money));
     plate.setName("moneyPlate");
 
     Ui& ui = scene_.ui;
@@ -152,8 +152,8 @@ void TopBar::showDemand() const {
 }
 
 void TopBar::showSaveIcon(SaveIcon icon) const {
-    saveIcon_.setAlpha(icon == SaveIcon::saving ? 0.75 : 0);
-    uploadIcon_.setAlpha(icon == SaveIcon::uploading ? 0.75 : 0);
+    saveIcon_.setAlpha(icon == SaveIcon::Saving ? 0.75 : 0);
+    uploadIcon_.setAlpha(icon == SaveIcon::Uploading ? 0.75 : 0);
 }
 
 void TopBar::showNewVisits(std::int64_t count) {

@@ -59,7 +59,7 @@ void VersionNotices::showGameUpdatedNotice() {
         popup.addButton(ui.translate("NO"), -120).onRelease([popup] { popup.close({}, 200); });
         popup.addButton(ui.translate("YES"), 120, true).onRelease([this, popup] {
             if (!popup.close({}, 200)) return;
-            scene_.ui.loop.after(scope_, pauseMs, [this] { openHelpPage(scene_, HelpPage::whatsNew); });
+            scene_.ui.loop.after(scope_, pauseMs, [this] { openHelpPage(scene_, HelpPage::WhatsNew); });
         });
     });
 }

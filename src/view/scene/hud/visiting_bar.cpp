@@ -67,18 +67,18 @@ void VisitingBar::fill() {
     const bool isFriend = scene_.gameStats.social.friends.contains(city_.deviceID);
     using Action = std::function<void()>;
     addButton(
-        "like", HudIcon::like, fromLeft(1), isLiked_ ? Action() : [this] { like(); });
+        "like", HudIcon::Like, fromLeft(1), isLiked_ ? Action() : [this] { like(); });
     addButton(
-        "addFriend", isFriend ? HudIcon::isFriend : HudIcon::addFriend, fromLeft(2),
+        "addFriend", isFriend ? HudIcon::IsFriend : HudIcon::AddFriend, fromLeft(2),
         isFriend ? Action() : [this] { addFriend(); });
-    addButton("heatMap", HudIcon::heatMap, fromLeft(3), [this] { scene_.heatMap->request(); });
-    addButton("ratings", HudIcon::ratings, fromLeft(4), [this] { showRatings(); });
+    addButton("heatMap", HudIcon::HeatMap, fromLeft(3), [this] { scene_.heatMap->request(); });
+    addButton("ratings", HudIcon::Ratings, fromLeft(4), [this] { showRatings(); });
 
-    addButton("goHome", HudIcon::goHome, -fromLeft(1), [this] { goHome(); });
-    const Image leaderboard = addHudIcon(ui, content_, HudIcon::leaderboard, {-fromLeft(2), 0});
+    addButton("goHome", HudIcon::GoHome, -fromLeft(1), [this] { goHome(); });
+    const Image leaderboard = addHudIcon(ui, content_, HudIcon::Leaderboard, {-fromLeft(2), 0});
     showLeaderboardIcon(ui, leaderboard);
     makeHudButton(scene_, leaderboard, "leaderboard", [this] { openLeaderboard(scene_); });
-    addButton("cityMap", HudIcon::cityMap, -fromLeft(3), [this] { openCityMap(scene_); });
+    addButton("cityMap", HudIcon::CityMap, -fromLeft(3), [this] { openCityMap(scene_); });
 }
 
 void VisitingBar::addFigure(const std::string& label, std::int64_t value, double x) const {

@@ -40,7 +40,7 @@ void collect(SceneContext& scene, const Prize& prize) {
     const Ui& ui = scene.ui;
     payPrize(scene.gameStats, prize);
     const auto amount = static_cast<double>(prize.amount);
-    animateResourcesIcon(scene, prize.isGold ? results::Currency::gold : results::Currency::money, amount);
+    animateResourcesIcon(scene, prize.isGold ? results::Currency::Gold : results::Currency::Money, amount);
 
     const auto describe = [&](const std::string& gold) {
         return prize.isGold ? ui.comma_value(amount) + " " + gold : "$" + ui.comma_value(amount);

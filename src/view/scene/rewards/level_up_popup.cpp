@@ -81,8 +81,8 @@ void showLevelUpReward(SceneContext& scene, const LevelReward& reward) {
 
     const auto close = [&scene, popup, money, gold] {
         popup.close([&scene, money, gold] {
-            animateResourcesIcon(scene, results::Currency::money, money);
-            animateResourcesIcon(scene, results::Currency::gold, gold);
+            animateResourcesIcon(scene, results::Currency::Money, money);
+            animateResourcesIcon(scene, results::Currency::Gold, gold);
             scene.storage.saveMap({.upload = true});
         });
     };

@@ -113,7 +113,7 @@ void Rewards::grantLand(LandArea area) {
 
 void Rewards::grantGold() const {
     payAdGold(scene_.gameStats);
-    animateResourcesIcon(scene_, results::Currency::gold, goldPerAd);
+    animateResourcesIcon(scene_, results::Currency::Gold, goldPerAd);
     scene_.messageBar->addMessage(
         {.text = scene_.ui.translate("you have been credited <> gold", goldPerAd), .durationMs = 500});
 }
@@ -149,8 +149,8 @@ void Rewards::levelGained(const LevelReward& reward) {
 }
 
 void Rewards::achievementPaid(const AchievementReward& reward) const {
-    animateResourcesIcon(scene_, results::Currency::money, static_cast<double>(reward.money));
-    animateResourcesIcon(scene_, results::Currency::gold, static_cast<double>(reward.gold));
+    animateResourcesIcon(scene_, results::Currency::Money, static_cast<double>(reward.money));
+    animateResourcesIcon(scene_, results::Currency::Gold, static_cast<double>(reward.gold));
     addFireworks(scene_.ui, 5);
 }
 

@@ -48,7 +48,7 @@ void SeasonalPresent::collect(TilePos tile) {
     const std::string text = fmt::format("{} {}", gold, ui.translate("gold"));
     scene_.floatingTexts.animateText(tile, text);
     scene_.gameStats.messageLog.logMessage(ui.translate("reward") + ": " + text, ui.loop.clock().unixSeconds());
-    animateResourcesIcon(scene_, results::Currency::gold, gold);
+    animateResourcesIcon(scene_, results::Currency::Gold, gold);
 
     sparkle_.stop();
     graphic_.cancelTweens();

@@ -13,7 +13,7 @@
 namespace bm {
 
 void showHeatValue(SceneContext& scene, TilePos anchor) {
-    scene.buildingPopup->addInfoOverlay(anchor, BuildingPopup::Form::outlineOnly);
+    scene.buildingPopup->addInfoOverlay(anchor, BuildingPopup::Form::OutlineOnly);
 
     const HeatCell cell = scene.map.heatAt(anchor);
     if (!scene.gameStats.settings.advancedMode || !cell.addBar) return;

@@ -34,7 +34,7 @@ void BulldozeTool::show() {
         diamonds.push_back(addTileImage(scene_.ui, highlight, "heatmap", mark.at, dimRed));
         const Tile& tile = scene_.city.map[mark.at];
         if (!canBulldoze(tile)) continue;
-        if (isFreeTree(tile.building)) scene_.map.addTint(mark.at, Tint::red);
+        if (isFreeTree(tile.building)) scene_.map.addTint(mark.at, Tint::Red);
         scene_.map.markTransport(mark.at, true);
         reddened_.push_back(mark.at);
     }
@@ -47,7 +47,7 @@ void BulldozeTool::show() {
 void BulldozeTool::hideHighlight() {
     scene_.layers.deleteHighlight.clear();
     for (const TilePos at : std::exchange(reddened_, {})) {
-        scene_.map.addTint(at, Tint::clear);
+        scene_.map.addTint(at, Tint::Clear);
         scene_.map.markTransport(at, false);
     }
 }

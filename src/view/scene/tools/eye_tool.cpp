@@ -9,9 +9,9 @@
 namespace bm {
 namespace {
 
-constexpr std::array categories{BuildingType::residential, BuildingType::commercial, BuildingType::industrial,
-                                BuildingType::community,   BuildingType::sports,     BuildingType::utilities,
-                                BuildingType::decorations, BuildingType::transport,  BuildingType::arcologies};
+constexpr std::array categories{BuildingType::Residential, BuildingType::Commercial, BuildingType::Industrial,
+                                BuildingType::Community,   BuildingType::Sports,     BuildingType::Utilities,
+                                BuildingType::Decorations, BuildingType::Transport,  BuildingType::Arcologies};
 
 // The enhanced button's positions.
 constexpr int off = 0;
@@ -23,7 +23,7 @@ constexpr double legendWidth = 160;
 constexpr double rowHeight = 28;
 
 Color swatchColour(BuildingType type) {
-    return type == BuildingType::arcologies ? Color{0.1, 0, 0.1} : eyeToolColour(type);
+    return type == BuildingType::Arcologies ? Color{0.1, 0, 0.1} : eyeToolColour(type);
 }
 
 std::vector<BuildingType> categoriesOn(const CityMap& map) {

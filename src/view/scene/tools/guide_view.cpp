@@ -42,14 +42,14 @@ void GuideView::drawWhatIsInView() {
 
 void GuideView::draw(const GuidePiece& guide) {
     const TransportImage ghost =
-        getTransportImage(scene_.art, scene_.layers.landHighlight, network_, guide.piece, PieceBase::highlight);
+        getTransportImage(scene_.art, scene_.layers.landHighlight, network_, guide.piece, PieceBase::Highlight);
     ghost.group.setPosition(gridToScreenXY(guide.at));
     ghost.group.setZ(ghost.group.y());
     for (const DisplayObject& part : ghost.group.children()) part.setAlpha(0.5);
     ghost.base.setAlpha(0.3);
     addStepNumber(ghost.group, {}, guide.step, guide.isSpan);
 
-    if (network_ == Network::subway) {
+    if (network_ == Network::Subway) {
         ghost.piece.moveBy({0, subwayOffsetY});
     } else if (scene_.city.map[guide.at].building.isTree()) {
         scene_.map.setBuildingFill(guide.at, 0);

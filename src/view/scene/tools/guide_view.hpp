@@ -25,7 +25,7 @@ private:
     void addStepNumber(const Group& parent, Vec2 tileCentre, int step, bool isSpan) const;
 
     SceneContext& scene_;
-    Network network_ = Network::road;
+    Network network_ = Network::Road;
     std::vector<GuidePiece> waiting_;
     std::vector<TunnelPiece> waitingTunnel_;
     std::vector<TilePos> hiddenTrees_;

@@ -71,7 +71,7 @@ void Highlights::drawAreaOfEffectCircle(TilePos anchor, const Group& parent, Vec
 }
 
 double Highlights::circleAlpha() const {
-    const bool isUnasked = scene_.city.screen.uiMode.tool == Tool::building && !scene_.gameStats.settings.showAoE;
+    const bool isUnasked = scene_.city.screen.uiMode.tool == Tool::Building && !scene_.gameStats.settings.showAoE;
     return std::clamp(1 - scene_.camera.zoom() / 1.5, 0.1, 1.0) * (isUnasked ? 0.5 : 1);
 }
 
@@ -104,7 +104,7 @@ void Highlights::showRunwayHighlight() const {
 
 void Highlights::showTunnelHighlight() const {
     scene_.layers.tunnelHighlight.clear();
-    for (const TunnelPiece& piece : findTunnels(scene_.city.map, TunnelView::highlight)) {
+    for (const TunnelPiece& piece : findTunnels(scene_.city.map, TunnelView::Highlight)) {
         addTunnelHighlight(scene_, piece);
     }
     fadeInAnew(scene_.layers.tunnelHighlight, 500);

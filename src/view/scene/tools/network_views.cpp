@@ -28,7 +28,7 @@ void copyStations(SceneContext& scene, Network network) {
     for (const TilePos at : mapTiles) {
         const Building& building = scene.city.map[at].building;
         if (!building) continue;
-        if (network == Network::subway ? !building->hasSubway : !isBuildingARailStation(building->name)) continue;
+        if (network == Network::Subway ? !building->hasSubway : !isBuildingARailStation(building->name)) continue;
 
         const Image copy = layer.addImage(scene.art.textureBuffer.getTexture(building->name),
                                           {.at = gridToScreenXY(at) + Vec2{0, tileH / 2},
@@ -36,8 +36,8 @@ void copyStations(SceneContext& scene, Network network) {
                                            .anchor = anchors::bottom});
         copy.setScale({building.mirrorBuilding ? -1.0 : 1.0, 1});
         copy.setZ(depthKey(at, building->size));
-        if (network == Network::subway) continue;
-        addTint(copy, Tint::yellow);
+        if (network == Network::Subway) continue;
+        addTint(copy, Tint::Yellow);
         copy.setAlpha(0.75);
     }
     layer.sortByZ();
@@ -48,7 +48,7 @@ void drawTunnels(SceneContext& scene) {
     const Group& layer = scene.layers.tunnel;
     const Sheet sheet = scene.ui.display.textures().sheet("images/assets/textures/tunnels.png");
     layer.clear();
-    for (const TunnelPiece& piece : findTunnels(scene.city.map, TunnelView::subway)) {
+    for (const TunnelPiece& piece : findTunnels(scene.city.map, TunnelView::Subway)) {
         const Image image =
             layer.addImage(sheet.frame(piece.shape), {.at = gridToScreenXY(piece.at), .size = tunnelSize});
         image.setZ(depthKey(piece.at, 1) + (piece.isExit ? 1 : 0));
@@ -67,7 +67,7 @@ void showSubwayView(SceneContext& scene) {
     const LayerStack& layers = scene.layers;
     dimSurface(layers, true);
     setAlpha({layers.subway, layers.tunnel, layers.subwayOverlay}, 0);
-    copyStations(scene, Network::subway);
+    copyStations(scene, Network::Subway);
     drawTunnels(scene);
     layers.subway.fadeIn(fadeMs);
     layers.tunnel.fadeIn(fadeMs);
@@ -83,8 +83,8 @@ void hideSubwayView(SceneContext& scene) {
 
 /// Only for the networks that lie on the ground, where others can cover them.
 void fadeOtherNetworks(const LayerStack& layers, Network network, double alpha) {
-    if (network != Network::road && network != Network::path) return;
-    if (network == Network::path) setAlpha({layers.road, layers.car}, alpha);
+    if (network != Network::Road && network != Network::Path) return;
+    if (network == Network::Path) setAlpha({layers.road, layers.car}, alpha);
     setAlpha({layers.overpass, layers.carOverpass, layers.railway, layers.railwayTop, layers.train}, alpha);
 }
 
@@ -92,15 +92,15 @@ void fadeOtherNetworks(const LayerStack& layers, Network network, double alpha) 
 
 void showNetworkView(SceneContext& scene, Network network) {
     scene.tools->showGrid(0.15);
-    if (network == Network::subway) return showSubwayView(scene);
+    if (network == Network::Subway) return showSubwayView(scene);
 
-    if (network == Network::railway) copyStations(scene, network);
+    if (network == Network::Railway) copyStations(scene, network);
     scene.map.setBuildingTransparency(0.3);
     fadeOtherNetworks(scene.layers, network, 0.4);
 }
 
 void hideNetworkView(SceneContext& scene, Network network) {
-    if (network == Network::subway) hideSubwayView(scene);
+    if (network == Network::Subway) hideSubwayView(scene);
     scene.layers.subwayOverlay.clear();
     fadeOtherNetworks(scene.layers, network, 1);
 }

@@ -102,7 +102,7 @@ void Placement::showPrice() const {
 
 void Placement::addMoveOverlay() {
     const MoveObject& held = *scene_.city.screen.uiMoveObject;
-    const bool isNew = scene_.city.screen.uiMode.tool == Tool::building;
+    const bool isNew = scene_.city.screen.uiMode.tool == Tool::Building;
 
     controls_ = scene_.mapControls->open(held.start);
     handle_ = controls_.addGroup();
@@ -122,20 +122,20 @@ void Placement::addMoveOverlay() {
 
 void Placement::addButtons() {
     const bool canStore =
-        scene_.city.screen.uiMode.tool == Tool::move && scene_.gameStats.progress.level >= warehouseLevel;
+        scene_.city.screen.uiMode.tool == Tool::Move && scene_.gameStats.progress.level >= warehouseLevel;
     const ButtonLayout& layout = order_.isPreview ? previewLayout : canStore ? storableLayout : normalLayout;
 
     MapControls& controls = *scene_.mapControls;
     if (layout.confirm)
-        yesButton_ = controls.addButton("confirm", HudIcon::confirm, *layout.confirm, [this] { confirm(); });
-    controls.addButton("cancel", HudIcon::cancel, layout.cancel, [this] { cancel(); });
-    controls.addButton("mirror", HudIcon::mirror, layout.mirror, [this] { mirror(); });
+        yesButton_ = controls.addButton("confirm", HudIcon::Confirm, *layout.confirm, [this] { confirm(); });
+    controls.addButton("cancel", HudIcon::Cancel, layout.cancel, [this] { cancel(); });
+    controls.addButton("mirror", HudIcon::Mirror, layout.mirror, [this] { mirror(); });
     if (layout.warehouse)
-        controls.addButton("store", HudIcon::warehouse, *layout.warehouse, [this] { sendToWarehouse(); });
+        controls.addButton("store", HudIcon::Warehouse, *layout.warehouse, [this] { sendToWarehouse(); });
 }
 
 void Placement::addRecentreControl() {
-    const Image control = addHudIcon(scene_.ui, scene_.layers.ui, HudIcon::recentre);
+    const Image control = addHudIcon(scene_.ui, scene_.layers.ui, HudIcon::Recentre);
     const auto followScreen = [control, &screen = scene_.ui.screen()] {
         control.setPosition({screen.right() - 50, screen.bottom() - barLift});
     };
@@ -201,7 +201,7 @@ void Placement::mirror() {
 
 void Placement::confirm() {
     City& city = scene_.city;
-    const bool isNew = city.screen.uiMode.tool == Tool::building;
+    const bool isNew = city.screen.uiMode.tool == Tool::Building;
     const std::optional<PlacementOutcome> outcome = isNew ? commitPlacement(city, order_, charge_) : commitMove(city);
     if (!outcome) return;
 

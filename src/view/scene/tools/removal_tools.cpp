@@ -29,7 +29,7 @@ void MarkingTool::toggleMark(TilePos anchor) {
     if (!canRemove(scene_.city, anchor)) return;
     const bool wasMarked = std::erase(marked_, anchor) > 0;
     if (!wasMarked) marked_.push_back(anchor);
-    scene_.map.addTint(anchor, wasMarked ? Tint::clear : tint_);
+    scene_.map.addTint(anchor, wasMarked ? Tint::Clear : tint_);
 }
 
 void MarkingTool::confirm() {
@@ -38,7 +38,7 @@ void MarkingTool::confirm() {
 }
 
 void MarkingTool::cancel() {
-    for (const TilePos at : marked_) scene_.map.addTint(at, Tint::clear);
+    for (const TilePos at : marked_) scene_.map.addTint(at, Tint::Clear);
     scene_.city.screen.uiMode = {};
     scene_.tools->close();
 }

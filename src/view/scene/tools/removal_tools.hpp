@@ -33,7 +33,7 @@ private:
 
 class DeleteTool : public MarkingTool {
 public:
-    DeleteTool(SceneContext& scene, TilePos first) : MarkingTool(scene, Tool::remove, Tint::red, first) {}
+    DeleteTool(SceneContext& scene, TilePos first) : MarkingTool(scene, Tool::Remove, Tint::Red, first) {}
 
 private:
     void act() override;
@@ -41,7 +41,7 @@ private:
 
 class StoreTool : public MarkingTool {
 public:
-    StoreTool(SceneContext& scene, TilePos first) : MarkingTool(scene, Tool::warehouse, Tint::orange, first) {}
+    StoreTool(SceneContext& scene, TilePos first) : MarkingTool(scene, Tool::Warehouse, Tint::Orange, first) {}
 
 private:
     void act() override;

@@ -12,7 +12,7 @@ void animateResourcesIcon(SceneContext& scene, results::Currency kind, double am
     constexpr double speck = 0.01;
 
     const Ui& ui = scene.ui;
-    const bool isGold = kind == results::Currency::gold;
+    const bool isGold = kind == results::Currency::Gold;
     const Vec2 counter = isGold ? scene.hud->top.goldIcon() : scene.hud->top.yieldIcon();
     const int count = amount >= 1 ? static_cast<int>(std::min(amount, mostIcons)) : 0;
 

@@ -8,7 +8,7 @@ namespace bm {
 struct SceneContext;
 
 constexpr std::string_view currencyIcon(results::Currency currency) {
-    return currency == results::Currency::gold ? "gold" : "money";
+    return currency == results::Currency::Gold ? "gold" : "money";
 }
 
 /// One icon for each whole unit of `amount`, and 25 at most. It pays nothing itself.

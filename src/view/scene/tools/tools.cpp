@@ -50,7 +50,7 @@ void Tools::open(Options... options) {
 }
 
 void Tools::openTransport(results::AddRoad::Kind kind) {
-    if (kind == results::AddRoad::Kind::subway) scene_.eyeTool->turnOff();
+    if (kind == results::AddRoad::Kind::Subway) scene_.eyeTool->turnOff();
     open<TransportTool>(kitOf(kind));
 }
 

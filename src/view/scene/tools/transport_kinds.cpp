@@ -21,14 +21,14 @@ constexpr Piece plainPalette[] = {5,  6,  7,  8,  9,  10, 11, 17, 18, 12, 21, 22
 
 TransportKit kitOf(results::AddRoad::Kind kind) {
     constexpr TransportKit kits[] = {
-        {Network::road, straights.alongY, roadPalette},
-        {Network::road, highwayStraights.alongY, highwayPalette},
-        {Network::overpass, straights.alongY + overpassOffset, overpassPalette},
-        {Network::path, straights.alongY, plainPalette},
-        {Network::railway, straights.alongY, hyperloopPalette},
-        {Network::subway, straights.alongY, plainPalette},
+        {Network::Road, straights.alongY, roadPalette},
+        {Network::Road, highwayStraights.alongY, highwayPalette},
+        {Network::Overpass, straights.alongY + overpassOffset, overpassPalette},
+        {Network::Path, straights.alongY, plainPalette},
+        {Network::Railway, straights.alongY, hyperloopPalette},
+        {Network::Subway, straights.alongY, plainPalette},
     };
-    static_assert(std::size(kits) == static_cast<std::size_t>(results::AddRoad::Kind::count));
+    static_assert(std::size(kits) == static_cast<std::size_t>(results::AddRoad::Kind::Count));
     return kits[static_cast<std::size_t>(kind)];
 }
 

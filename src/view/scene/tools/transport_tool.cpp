@@ -35,8 +35,8 @@ void TransportTool::finish(bool wasKept) {
     hideNetworkView(scene_, network);
 
     // The tutorial asks for a road, and moves on even if the player thinks better of it.
-    const bool isRoadTask = network == Network::road || network == Network::overpass;
-    if (isRoadTask || (wasKept && network != Network::subway)) scene_.tutorial->completeTask(1000);
+    const bool isRoadTask = network == Network::Road || network == Network::Overpass;
+    if (isRoadTask || (wasKept && network != Network::Subway)) scene_.tutorial->completeTask(1000);
 }
 
 } // namespace bm

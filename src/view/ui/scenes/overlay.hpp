@@ -30,7 +30,7 @@ public:
     explicit Overlay(const SceneSetup& setup);
 
     /// Ends the overlay. Only the first call counts.
-    void close(const OverlayResult& result = {}, OverlayRemoval removal = OverlayRemoval::now);
+    void close(const OverlayResult& result = {}, OverlayRemoval removal = OverlayRemoval::Now);
 
 protected:
     /// The dimmed backdrop, the heading, the close control and the folder panel.

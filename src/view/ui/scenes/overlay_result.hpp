@@ -49,8 +49,8 @@ struct BuildingFromNotification {
 };
 
 struct AddRoad {
-    enum class Kind { road, highway, overpass, path, hyperloop, subway, count };
-    Kind kind = Kind::road;
+    enum class Kind { Road, Highway, Overpass, Path, Hyperloop, Subway, Count };
+    Kind kind = Kind::Road;
 };
 
 /// These buildings have been upgraded.
@@ -95,13 +95,13 @@ struct GetGold {};
 
 /// The player has already been paid this.
 struct Exchange {
-    Currency currency = Currency::money;
+    Currency currency = Currency::Money;
     std::int64_t amount = 0;
 };
 
 /// A gift that is still to be paid.
 struct Credit {
-    Currency whichOne = Currency::money;
+    Currency whichOne = Currency::Money;
     std::int64_t amount = 0;
 };
 
@@ -112,7 +112,7 @@ struct Reset {
 
 /// Take over the city that is linked to the player's account.
 struct Connect {
-    LinkChannel channel = LinkChannel::email;
+    LinkChannel channel = LinkChannel::Email;
     std::string cityId;
 };
 

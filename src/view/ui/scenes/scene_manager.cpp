@@ -122,7 +122,7 @@ void SceneManager::hideOverlay(const OverlayResult& result, OverlayRemoval remov
         overlay->didExitScene();
     });
 
-    if (removal == OverlayRemoval::now) {
+    if (removal == OverlayRemoval::Now) {
         retire(std::move(overlay));
         canOverlay = true;
     } else {

@@ -17,8 +17,8 @@ struct SceneChange {
 };
 
 enum class OverlayRemoval {
-    now,
-    delayed, ///< unseen at once, but removed a second later; the gate stays closed until then
+    Now,
+    Delayed, ///< unseen at once, but removed a second later; the gate stays closed until then
 };
 
 /// A request is one of the structs of `screens`.
@@ -52,7 +52,7 @@ public:
     void showOverlay(std::string_view name, std::any request = {});
 
     /// Ends the overlay and hands the result to the current scene. Does nothing before the overlay is built.
-    void hideOverlay(const OverlayResult& result, OverlayRemoval removal = OverlayRemoval::now);
+    void hideOverlay(const OverlayResult& result, OverlayRemoval removal = OverlayRemoval::Now);
     void hideOverlay();
 
     /// From the request until the overlay is hidden.

@@ -1,5 +1,5 @@
 /// Every screen that can be asked for, with its scene name and what it may be opened with:
-/// `ui.scenes.showOverlay(screens::CityStats{.showWhat = screens::CityStats::Show::trading})`.
+/// `ui.scenes.showOverlay(screens::CityStats{.showWhat = screens::CityStats::Show::Trading})`.
 #pragma once
 
 #include "base/tile_pos.hpp"
@@ -29,9 +29,9 @@ struct AddRoad {
 
 struct BuildingInfo {
     static constexpr std::string_view name = "buildinginfo";
-    enum class Mode { information, upgrade };
+    enum class Mode { Information, Upgrade };
     TilePos tile;
-    Mode mode = Mode::information;
+    Mode mode = Mode::Information;
 };
 
 struct CityWarehouse {
@@ -41,14 +41,14 @@ struct CityWarehouse {
 
 struct CityExchange {
     static constexpr std::string_view name = "cityexchange";
-    enum class Buy { money, gold };
-    Buy buyWhat = Buy::money;
+    enum class Buy { Money, Gold };
+    Buy buyWhat = Buy::Money;
 };
 
 struct CityStats {
     static constexpr std::string_view name = "citystats";
-    enum class Show { overview, trading, happiness };
-    Show showWhat = Show::overview;
+    enum class Show { Overview, Trading, Happiness };
+    Show showWhat = Show::Overview;
 };
 
 struct CityAdvisor {

@@ -97,7 +97,7 @@ void RunwayPlane::release() {
 }
 
 Side RunwayPlane::heading() const {
-    const Side forwards = runway_.isAlongX() ? Side::right : Side::down;
+    const Side forwards = runway_.isAlongX() ? Side::Right : Side::Down;
     return runway_.direction > 0 ? forwards : opposite(forwards);
 }
 
@@ -124,7 +124,7 @@ double RunwayPlane::timeToTaxi() const {
 }
 
 double RunwayPlane::bank() const {
-    return heading() == Side::right || heading() == Side::up ? -bankDegrees : bankDegrees;
+    return heading() == Side::Right || heading() == Side::Up ? -bankDegrees : bankDegrees;
 }
 
 void RunwayPlane::moveTo(Vec2 point, double time, Easing easing, void (RunwayPlane::*next)()) {
@@ -173,7 +173,7 @@ void RunwayPlane::rollOut() {
 
 void RunwayPlane::park() {
     sorting_.cancel();
-    traffic_.floatingTexts.animateTransportationReward(base(), Earner::aeroplane);
+    traffic_.floatingTexts.animateTransportationReward(base(), Earner::Aeroplane);
     graphic_.after(traffic_.random.between(6000, 20'000), [this] { takeOff(); });
 }
 

@@ -33,7 +33,7 @@ void Balloon::newBalloon() {
 
     isActive_ = true;
     cross();
-    traffic_.ui.sfx.play(Sound::warning);
+    traffic_.ui.sfx.play(Sound::Warning);
 }
 
 void Balloon::cross() const {
@@ -68,7 +68,7 @@ bool Balloon::touched(const Touch& touch) {
     burst.setPosition(graphic_.position() - Vec2{0, altitude * artScale});
     burst.setScale({3, 1});
     burst.removeWhenSpent();
-    traffic_.ui.sfx.play(Sound::collect);
+    traffic_.ui.sfx.play(Sound::Collect);
     return true;
 }
 

@@ -30,7 +30,7 @@ double LowFlightDepth::follow(const CityMap& map, Vec2 ground, double height, Si
     if (!isOnMap(at)) return z;
 
     // Flying towards the viewer, its nose reaches the next building first.
-    const bool approaches = heading == Side::right || heading == Side::down;
+    const bool approaches = heading == Side::Right || heading == Side::Down;
     const Occupancy& ahead = map.getTileStats(neighbour(at, heading)).occupancy;
     const bool looksAhead = approaches && ahead.isBuilding() && !ahead.isRunway();
     const Occupancy& lot = looksAhead ? ahead : map.getTileStats(at).occupancy;

@@ -18,7 +18,7 @@ std::vector<VehicleSpawn> spawnsAtStations(const CityMap& map, const std::vector
     for (const TilePos at : track) {
         if (std::any_of(claimed.begin(), claimed.end(), [at](TileRect area) { return area.contains(at); })) continue;
 
-        for (const Side side : {Side::right, Side::left, Side::up, Side::down}) {
+        for (const Side side : {Side::Right, Side::Left, Side::Up, Side::Down}) {
             const Occupancy& lot = map.getTileStats(neighbour(at, side)).occupancy;
             if (!isStation(lot.name())) continue;
 
@@ -50,7 +50,7 @@ void RailTraffic::enableTrains() {
     TrafficTotals& totals = traffic_.gameStats.traffic;
     totals.totalHyperloopTrains = static_cast<int>(spawns.size());
     totals.totalSubwayTrains = trainsPerStation * countSubwayStations(traffic_.city);
-    trains_.emplace(traffic_, Railway::surface, rewards_, spawns);
+    trains_.emplace(traffic_, Railway::Surface, rewards_, spawns);
     fadeInTrains(traffic_.layers.train);
 }
 
@@ -92,7 +92,7 @@ void RailTraffic::enableSubway() {
     logLine("tracks = {}, Subway = {}", track.size(), spawns.size());
 
     traffic_.gameStats.traffic.totalSubwayTrains = static_cast<int>(spawns.size());
-    subway_.emplace(traffic_, Railway::subway, rewards_, spawns);
+    subway_.emplace(traffic_, Railway::Subway, rewards_, spawns);
     fadeInTrains(traffic_.layers.subwayTrain);
 }
 

@@ -6,7 +6,7 @@
 
 namespace bm {
 
-enum class Railway : std::uint8_t { surface, subway };
+enum class Railway : std::uint8_t { Surface, Subway };
 
 struct Train : Vehicle {
     /// Somewhere that the engine has been.

@@ -37,7 +37,7 @@ constexpr PieceSet junctionPieces = "11-22";
 } // namespace
 
 const Group& trainLayer(const TrafficContext& traffic, Railway railway) {
-    return railway == Railway::subway ? traffic.layers.subwayTrain : traffic.layers.train;
+    return railway == Railway::Subway ? traffic.layers.subwayTrain : traffic.layers.train;
 }
 
 TrainManager::TrainManager(const TrafficContext& traffic, Railway railway, Owner rewards,
@@ -105,7 +105,7 @@ bool TrainManager::pickRoute(Train& train, TilePos tile, Side entry) const {
     if ((isStraight || isMainLine) && isAtPlatformEnd && train.canStop == 0) {
         route = &(*routes)[1];
         train.canStop = tilesBetweenStops;
-        const Earner earner = isSubway() ? Earner::subway : Earner::train;
+        const Earner earner = isSubway() ? Earner::Subway : Earner::Train;
         traffic_.ui.loop.after(rewards_, rewardDelayMs, [&texts = traffic_.floatingTexts, tile, earner] {
             texts.animateTransportationReward(tile, earner);
         });
@@ -157,13 +157,13 @@ void TrainManager::startTrains() {
 void TrainManager::changeGroups() {
     using Regrouping = Fleet<Train>::Regrouping;
     const Regrouping change = trains_.changeGroups(traffic_.zoom(), nearZoom);
-    if (change == Regrouping::none) return;
+    if (change == Regrouping::None) return;
 
     // With steps of another length, the trail needs half or twice as many records to be as long as it was.
     for (Train& train : trains_) {
         std::deque<Train::TrailRecord> trail;
         for (std::size_t i = 0; i < train.trail.size(); ++i) {
-            const std::size_t copies = change == Regrouping::joined ? 2 : (i + 1) % 2;
+            const std::size_t copies = change == Regrouping::Joined ? 2 : (i + 1) % 2;
             trail.insert(trail.end(), copies, train.trail[i]);
         }
         train.trail = std::move(trail);
@@ -203,7 +203,7 @@ void TrainManager::drive(Train& train, bool isDrawn) {
 
 bool TrainManager::leaveTile(Train& train) {
     TunnelPassage way{train.nextTile(), train.route->exit};
-    if (train.route->path.back().marks.tunnel) way = passageFrom(traffic_.map, train.tile, way.entry, Network::railway);
+    if (train.route->path.back().marks.tunnel) way = passageFrom(traffic_.map, train.tile, way.entry, Network::Railway);
 
     const bool goesOn = pickRoute(train, way.exit, way.entry);
     if (goesOn) {

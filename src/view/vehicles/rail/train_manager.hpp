@@ -22,7 +22,7 @@ public:
     const Fleet<Train>& trains() const { return trains_; }
 
 private:
-    bool isSubway() const { return railway_ == Railway::subway; }
+    bool isSubway() const { return railway_ == Railway::Subway; }
     Piece pieceAt(TilePos at) const;
     bool isStation(TilePos at) const;
 

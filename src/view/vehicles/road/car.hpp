@@ -8,7 +8,7 @@
 namespace bm {
 
 /// The rows of the cars' sheet. Those from 1 to `lastOrdinary` are private cars.
-namespace carTypes {
+namespace car_types {
 inline constexpr int lastOrdinary = 26;
 inline constexpr int police = 27;
 inline constexpr int fireEngine = 28;
@@ -20,9 +20,9 @@ inline constexpr int schoolBus = 33;
 
 /// The one that stops at the kerb outside each service.
 inline constexpr EnumArray<CityService, int> ofService{police, fireEngine, ambulance, schoolBus, police};
-} // namespace carTypes
+} // namespace car_types
 
-enum class RoadLayer : std::uint8_t { road, overpass };
+enum class RoadLayer : std::uint8_t { Road, Overpass };
 
 /// A highway lane is also the place of its route in the list, counted from 1.
 namespace lanes {
@@ -32,13 +32,13 @@ inline constexpr int fast = 2;
 
 struct LayerSwitch {
     int point = 0;
-    RoadLayer to = RoadLayer::road;
+    RoadLayer to = RoadLayer::Road;
 };
 
 struct Car : Vehicle {
     int carType = 1;
-    RoadLayer roadType = RoadLayer::road; ///< The network that it follows, where a tile has both.
-    RoadLayer drawnOn = RoadLayer::road;
+    RoadLayer roadType = RoadLayer::Road; ///< The network that it follows, where a tile has both.
+    RoadLayer drawnOn = RoadLayer::Road;
     std::array<std::optional<LayerSwitch>, 2> layerSwitches; ///< Along its present route.
     std::optional<int> lane;
     bool leavesTunnel = false;
@@ -52,7 +52,7 @@ struct Car : Vehicle {
 
     VehicleSprite sprite;
 
-    bool isLarge() const { return carType >= carTypes::firstTruck; }
+    bool isLarge() const { return carType >= car_types::firstTruck; }
 
     void stopWaiting() {
         pause.reset();

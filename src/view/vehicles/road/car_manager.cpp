@@ -53,14 +53,14 @@ void CarManager::add(const VehicleSpawn& spawn) {
 
     Car car{.carType = spawn.carType};
     car.sprite = VehicleSprite({&traffic_.art.cars, (car.carType - 1) * headingCount + 1, car.isLarge() ? 0.45 : 0.5});
-    moveTo(car, isOnRoad ? RoadLayer::road : RoadLayer::overpass);
+    moveTo(car, isOnRoad ? RoadLayer::Road : RoadLayer::Overpass);
 
     const auto entry = entryFor(spawn, *routes, traffic_.random);
     if (!entry || !enter(car, {spawn.tile, *entry})) {
         return logLine("WARNING: invalid car spawn at {},{}", spawn.tile.x, spawn.tile.y);
     }
     const int length = car.route->length();
-    car.point = car.carType <= carTypes::police ? traffic_.random.between(1, length) : length / 2;
+    car.point = car.carType <= car_types::police ? traffic_.random.between(1, length) : length / 2;
     place(car);
     queues_.add(cars_.add(std::move(car)));
 }
@@ -84,7 +84,7 @@ bool CarManager::respawn(Car& car) {
     car.sprite.hide();
     car.stopWaiting();
     car.doNotCollisionCheck.reset();
-    moveTo(car, RoadLayer::road);
+    moveTo(car, RoadLayer::Road);
 
     car.isValid = false;
     if (respawnTiles_->empty()) return false;
@@ -121,7 +121,7 @@ void CarManager::advance() {
     signals_.lights.tick();
     signals_.takings.tick();
 
-    if (cars_.changeGroups(traffic_.zoom(), nearZoom) == Fleet<Car>::Regrouping::split) {
+    if (cars_.changeGroups(traffic_.zoom(), nearZoom) == Fleet<Car>::Regrouping::Split) {
         for (Car& car : cars_) car.stopWaiting();
     }
     const bool isNear = cars_.numGroups() == Fleet<Car>::nearGroups;
@@ -176,7 +176,7 @@ bool CarManager::leaveTile(Car& car, bool isDrawn) {
     queues_.remove(car);
     TunnelPassage way{car.nextTile(), car.route->exit};
     if (car.route->path.back().marks.tunnel) {
-        way = passageFrom(traffic_.map, car.tile, way.entry, Network::road);
+        way = passageFrom(traffic_.map, car.tile, way.entry, Network::Road);
     } else if (!isFullSimulation_ && isAtEdgeOfView(car)) {
         way = {car.tile, opposite(way.entry)};
     }
@@ -198,7 +198,7 @@ bool CarManager::leaveTile(Car& car, bool isDrawn) {
 
 void CarManager::draw(Car& car) {
     if (car.leavesTunnel && car.point <= pointsHiddenInMouth) return car.sprite.hide();
-    const Group& layer = car.drawnOn == RoadLayer::road ? traffic_.layers.car : traffic_.layers.carOverpass;
+    const Group& layer = car.drawnOn == RoadLayer::Road ? traffic_.layers.car : traffic_.layers.carOverpass;
     car.sprite.show(layer, car.at, car.pathPoint());
 }
 

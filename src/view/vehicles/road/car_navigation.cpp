@@ -23,10 +23,10 @@ bool isRampAhead(const City& city, TilePos at, Side heading) {
 }
 
 bool callsAt(const Car& car, BuildingType type) {
-    if (type == BuildingType::decorations) return false;
+    if (type == BuildingType::Decorations) return false;
     const bool isWorks =
-        type == BuildingType::industrial || type == BuildingType::utilities || type == BuildingType::transport;
-    return isWorks ? car.isLarge() && car.carType != carTypes::bus : car.carType <= carTypes::lastOrdinary;
+        type == BuildingType::Industrial || type == BuildingType::Utilities || type == BuildingType::Transport;
+    return isWorks ? car.isLarge() && car.carType != car_types::bus : car.carType <= car_types::lastOrdinary;
 }
 
 bool wantsToStop(const City& city, const Car& car, const Arrival& arrival) {
@@ -34,11 +34,11 @@ bool wantsToStop(const City& city, const Car& car, const Arrival& arrival) {
     const TilePos kerb = neighbour(arrival.tile, clockwise(arrival.entry));
     if (!arrival.mayStop || car.hasStopped > 0 || city.gameStats.view.avgFPS < leastFpsForStops) return false;
     if (here.waterTile > 0 || here.transport.isBusy || !isOnMap(kerb)) return false;
-    if (here.transport.isBusStop) return car.carType == carTypes::bus;
+    if (here.transport.isBusStop) return car.carType == car_types::bus;
 
     const BuildingSpec* building = city.map.getTileStats(kerb).occupancy.building;
     if (!building) return false;
-    if (building->cityService) return car.carType == carTypes::ofService[*building->cityService];
+    if (building->cityService) return car.carType == car_types::ofService[*building->cityService];
     return city.random.oneIn(5) && !here.occupancy.isBuilding() && callsAt(car, building->type);
 }
 
@@ -56,7 +56,7 @@ void chooseLane(const City& city, Car& car, const Arrival& arrival, int routeCou
     if (!car.lane) car.lane = car.isLarge() ? lanes::slow : city.random.between(1, routeCount);
 
     // The fast lane is the one that lines up with a ramp.
-    const bool adjoinsRamp = car.roadType == RoadLayer::overpass || isRampAhead(city, arrival.tile, arrival.entry);
+    const bool adjoinsRamp = car.roadType == RoadLayer::Overpass || isRampAhead(city, arrival.tile, arrival.entry);
     if (isTunnel && adjoinsRamp) car.lane = lanes::fast;
 }
 
@@ -83,17 +83,17 @@ void planLayerSwitches(const City& city, Car& car, RoadLayer followed) {
     const bool underDeck = rampAhead && marks.overpassTile != 0;
 
     car.layerSwitches = {};
-    if (car.roadType == road) {
-        if (rampAhead || followed == overpass) {
-            car.layerSwitches = {LayerSwitch{length - (underDeck ? 2 : rampClearance), overpass}};
+    if (car.roadType == Road) {
+        if (rampAhead || followed == Overpass) {
+            car.layerSwitches = {LayerSwitch{length - (underDeck ? 2 : rampClearance), Overpass}};
         }
-    } else if (followed == road && rampAhead) {
-        const bool leavesAtTheBack = exit == Side::left || exit == Side::up;
-        car.layerSwitches = {LayerSwitch{underDeck ? 2 : rampClearance, road},
-                             LayerSwitch{length - (underDeck && leavesAtTheBack ? 10 : rampClearance), overpass}};
-    } else if (followed == road) {
-        car.layerSwitches = {LayerSwitch{rampClearance, road}};
-        if (marks.isTrafficLights) car.roadType = road;
+    } else if (followed == Road && rampAhead) {
+        const bool leavesAtTheBack = exit == Side::Left || exit == Side::Up;
+        car.layerSwitches = {LayerSwitch{underDeck ? 2 : rampClearance, Road},
+                             LayerSwitch{length - (underDeck && leavesAtTheBack ? 10 : rampClearance), Overpass}};
+    } else if (followed == Road) {
+        car.layerSwitches = {LayerSwitch{rampClearance, Road}};
+        if (marks.isTrafficLights) car.roadType = Road;
     }
 }
 
@@ -104,11 +104,11 @@ bool pickRoute(const City& city, Car& car, const Arrival& arrival) {
 
     const TransportMarks& marks = marksAt(city, arrival.tile);
     const auto pieceOn = [&](RoadLayer layer) {
-        return layer == RoadLayer::road ? marks.roadTile : marks.overpassTile;
+        return layer == RoadLayer::Road ? marks.roadTile : marks.overpassTile;
     };
     RoadLayer followed = car.roadType;
     if (!carRoutes().find(pieceOn(followed), arrival.entry)) {
-        followed = followed == RoadLayer::road ? RoadLayer::overpass : RoadLayer::road;
+        followed = followed == RoadLayer::Road ? RoadLayer::Overpass : RoadLayer::Road;
     }
     const Piece piece = pieceOn(followed);
     const RouteList* routes = carRoutes().find(piece, arrival.entry);

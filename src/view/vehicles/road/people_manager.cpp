@@ -27,13 +27,13 @@ constexpr EnumArray<Side, FootpathTurns> footpathTurns{{{
 
 /// A route that leaves a road needs a footpath to leave it by.
 bool leadsSomewhere(const Route& route, Side entry, const TransportMarks& marks) {
-    if (route.onto != Pavement::none || marks.pathTile > footpathOffset) return true;
+    if (route.onto != Pavement::None || marks.pathTile > footpathOffset) return true;
     switch (route.from) {
-    case Pavement::right: return footpathTurns[entry].fromRight.contains(marks.indexPath);
-    case Pavement::left: return footpathTurns[entry].fromLeft.contains(marks.indexPath);
-    case Pavement::none: break;
+    case Pavement::Right: return footpathTurns[entry].fromRight.contains(marks.indexPath);
+    case Pavement::Left: return footpathTurns[entry].fromLeft.contains(marks.indexPath);
+    case Pavement::None: break;
     }
-    return connectsFrom(Network::path, opposite(route.exit), marks.indexPath);
+    return connectsFrom(Network::Path, opposite(route.exit), marks.indexPath);
 }
 
 void hide(Person& person) {
@@ -65,7 +65,7 @@ bool PeopleManager::pickRoute(Person& person, TilePos tile, Side entry) const {
     int suitable = 0;
     for (const Route& route : *routes) {
         const bool startsHere =
-            route.from == person.side || route.from == Pavement::none || person.side == Pavement::none;
+            route.from == person.side || route.from == Pavement::None || person.side == Pavement::None;
         if (startsHere && leadsSomewhere(route, entry, marks) && traffic_.random.oneIn(++suitable)) chosen = &route;
     }
     person.take(*chosen, tile, marks.pathTile);
@@ -81,9 +81,9 @@ bool PeopleManager::putOn(Person& person, TilePos tile) const {
     // On a road they start on a pavement, not in the middle of crossing it.
     std::vector<Side> entries = routes->entryPoints;
     if (piece <= footpathOffset) {
-        std::erase_if(entries, [&](Side entry) { return routes->routes[entry].front().from == Pavement::none; });
+        std::erase_if(entries, [&](Side entry) { return routes->routes[entry].front().from == Pavement::None; });
     }
-    person.side = Pavement::none;
+    person.side = Pavement::None;
     return pickRoute(person, tile, traffic_.random.pick(entries));
 }
 
@@ -99,7 +99,7 @@ bool PeopleManager::leaveTile(Person& person) const {
     if (traffic_.marksAt(next).isValidForPerson && !isAtEdgeOfView(person)) return pickRoute(person, next, exit);
 
     // Turning back on the same pavement puts it on the other hand.
-    person.side = person.side == Pavement::left ? Pavement::right : Pavement::left;
+    person.side = person.side == Pavement::Left ? Pavement::Right : Pavement::Left;
     return pickRoute(person, person.tile, opposite(exit));
 }
 

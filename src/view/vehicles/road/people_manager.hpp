@@ -6,7 +6,7 @@
 namespace bm {
 
 struct Person : Vehicle {
-    Pavement side = Pavement::none;
+    Pavement side = Pavement::None;
     int character = 0;
     Sprite sprite;     ///< Dead while hidden.
     int direction = 0; ///< The one that the sprite shows.

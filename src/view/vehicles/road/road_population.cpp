@@ -52,13 +52,13 @@ private:
     }
 
     int vehicleFor(CityService service) {
-        if (service == CityService::emergency) return random_.between(carTypes::police, carTypes::ambulance);
-        return carTypes::ofService[service];
+        if (service == CityService::Emergency) return random_.between(car_types::police, car_types::ambulance);
+        return car_types::ofService[service];
     }
 
     /// That of a service beside the tile which has none yet.
     std::optional<int> claimServiceVehicle(TilePos at) {
-        for (const Side side : {Side::right, Side::left, Side::down, Side::up}) {
+        for (const Side side : {Side::Right, Side::Left, Side::Down, Side::Up}) {
             const TilePos next = neighbour(at, side);
             const Occupancy& lot = map_.getTileStats(next).occupancy;
             if (served_[next] || !lot.building || !lot.building->cityService) continue;
@@ -73,7 +73,7 @@ private:
 
     bool isBusStop(TilePos at) const {
         const Piece road = map_[at].indexRoad();
-        return (road == straights.along(Side::up) || road == straights.along(Side::left)) &&
+        return (road == straights.along(Side::Up) || road == straights.along(Side::Left)) &&
                isBuildingABusStop(map_.getTileStats(at).occupancy.name());
     }
 
@@ -84,7 +84,7 @@ private:
             const TilePos at = candidates_[static_cast<std::size_t>(i)];
             std::optional<int> type = claimServiceVehicle(at);
             if (isBusStop(at)) {
-                type = carTypes::bus;
+                type = car_types::bus;
                 totals_.totalBuses += 2;
             }
             if (!type) continue;
@@ -94,7 +94,7 @@ private:
             if (++specialTiles % 2 != 0 && traffic_.isThinned()) continue;
 
             ++totals_.totalSpecialCars;
-            if (type == carTypes::bus) {
+            if (type == car_types::bus) {
                 spawns_.insert(spawns_.end(), {{at, 1, *type}, {at, 2, *type}});
             } else {
                 spawns_.push_back({at, random_.between(1, 2), *type});
@@ -114,7 +114,7 @@ private:
         const auto residents = static_cast<double>(city_.residential);
         const auto& seats = city_.transportCapacity;
         const double capacity =
-            mclamp(seats[buses] + seats[train] + seats[subway], 0, maxPublicTransportShare * residents);
+            mclamp(seats[Buses] + seats[Train] + seats[Subway], 0, maxPublicTransportShare * residents);
 
         totals_.totalPublicTransportCapacity = capacity;
         totals_.carsRemovedByPublicTransport = floorToInt(divideOr(totals_.maxCars * capacity, residents));
@@ -125,7 +125,7 @@ private:
     void fillPlace(TilePos at, std::optional<int> truckPercent) {
         const int draw = random_.between(0, 100);
         if (truckPercent && draw <= *truckPercent) {
-            spawns_.push_back({at, 1, random_.between(carTypes::firstTruck, carTypes::lastTruck)});
+            spawns_.push_back({at, 1, random_.between(car_types::firstTruck, car_types::lastTruck)});
             ++totals_.totalTrucks;
             return;
         }
@@ -156,7 +156,7 @@ bool isStartForPeople(const TrafficContext& traffic, TilePos at) {
     const auto runsOn = [&](Side side) {
         return tile.indexRoad() == straights.along(side) && isWalkable(side) && isWalkable(opposite(side));
     };
-    return runsOn(Side::up) || runsOn(Side::left);
+    return runsOn(Side::Up) || runsOn(Side::Left);
 }
 
 } // namespace

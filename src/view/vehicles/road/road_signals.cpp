@@ -45,12 +45,12 @@ void TollsAndFares::charge(const Car& car, TilePos at) {
     const auto earn = [&](Earner kind) { pending_.push_back({at, kind, traffic_.ui.loop.nowMs() + rewardDelayMs}); };
 
     if (marks.isToll && marks.tollActive && traffic_.gameStats.gates.myMap && traffic_.view.isVisible(at)) {
-        earn(Earner::car);
+        earn(Earner::Car);
         marks.tollActive = false;
         marks.tollCooldown = tollRestFrames;
         restingTolls_.push_back(at);
-    } else if (marks.isBusStop && car.carType == carTypes::bus && car.hasStopped > 0) {
-        earn(Earner::bus);
+    } else if (marks.isBusStop && car.carType == car_types::bus && car.hasStopped > 0) {
+        earn(Earner::Bus);
     }
 }
 

@@ -66,7 +66,7 @@ bool RoadTraffic::canShowPeople() const {
 
 bool RoadTraffic::isToolInTheWay() const {
     const Tool tool = traffic_.city.screen.uiMode.tool;
-    return tool == Tool::path || tool == Tool::road || tool == Tool::subway;
+    return tool == Tool::Path || tool == Tool::Road || tool == Tool::Subway;
 }
 
 void RoadTraffic::enablePeople() {

@@ -29,15 +29,15 @@ constexpr int briskSpeed = 3;
 
 Gauge gaugeOf(const PieceShape& shape, Side entry) {
     Gauge gauge = atGroundLevel;
-    if (shape.form == Form::deck) gauge.nearHeight = gauge.farHeight = deckHeight;
-    if (shape.form == Form::ramp) (entry == shape.raisedSide ? gauge.farHeight : gauge.nearHeight) = deckHeight;
+    if (shape.form == Form::Deck) gauge.nearHeight = gauge.farHeight = deckHeight;
+    if (shape.form == Form::Ramp) (entry == shape.raisedSide ? gauge.farHeight : gauge.nearHeight) = deckHeight;
     return gauge;
 }
 
 /// With the island on the left, for half of the circle or three quarters.
 Line aroundIsland(Turn turn) {
     constexpr int joinsAt = 55, step = 35; // degrees
-    const int leavesAt = (turn == Turn::straight ? 180 : 270) - joinsAt;
+    const int leavesAt = (turn == Turn::Straight ? 180 : 270) - joinsAt;
     const Line direct = laneLine(turn, innerLane, innerLane);
 
     Line line{direct.front(), {innerLane, -edge + 1.5}};
@@ -45,13 +45,13 @@ Line aroundIsland(Turn turn) {
         const double angle = degrees * std::numbers::pi / 180;
         line.push_back(Vec2{std::sin(angle), -std::cos(angle)} * roundaboutLane);
     }
-    line.push_back(direct.back() + (turn == Turn::straight ? Vec2{0, -1.5} : Vec2{1.5, 0}));
+    line.push_back(direct.back() + (turn == Turn::Straight ? Vec2{0, -1.5} : Vec2{1.5, 0}));
     line.push_back(direct.back());
     return rounded(line);
 }
 
 Route kerbStop(Side entry) {
-    return layRoute(atGroundLevel, entry, Turn::straight,
+    return layRoute(atGroundLevel, entry, Turn::Straight,
                     {{.line = rounded({{innerLane, -edge}, {innerLane, -4}, {kerb, -1.5}, {kerb, 0}}),
                       .marks = {.slowDown = true},
                       .easing = easing::outSine,
@@ -70,7 +70,7 @@ RouteList tunnelRoutes(const PieceShape& shape, Side entry) {
     RouteList routes;
     for (const double lane : shape.isHighway() ? std::vector{outerLane, innerLane} : std::vector{innerLane}) {
         const Line line = goesIn ? Line{{lane, -edge}, {lane, coveredFrom}} : Line{{lane, -emergesFrom}, {lane, edge}};
-        routes.push_back(layRoute(atGroundLevel, entry, Turn::straight, {{line, {.tunnel = goesIn}}}));
+        routes.push_back(layRoute(atGroundLevel, entry, Turn::Straight, {{line, {.tunnel = goesIn}}}));
     }
     return routes;
 }
@@ -81,31 +81,31 @@ RouteList highwayRoutes(const PieceShape& shape, Side entry) {
 
     const auto allows = [&](Turn turn) { return std::find(turns.begin(), turns.end(), turn) != turns.end(); };
     const auto inLane = [&](double lane, Turn turn) {
-        const auto on = [&](Side side) { return shape.arms[side] == Arm::highway ? lane : innerLane; };
+        const auto on = [&](Side side) { return shape.arms[side] == Arm::Highway ? lane : innerLane; };
         const Line line = laneLine(turn, on(opposite(entry)), on(turned(entry, turn)));
         Route route = layRoute(atGroundLevel, entry, turn, {{line}});
-        if (turn != Turn::straight) route.speed = briskSpeed;
+        if (turn != Turn::Straight) route.speed = briskSpeed;
         return route;
     };
 
     // Where the road does not go on, each lane takes the turn that is nearest to it.
-    const bool goesOn = allows(Turn::straight);
-    RouteList routes{inLane(outerLane, turns.front()), inLane(innerLane, goesOn ? Turn::straight : turns.back())};
+    const bool goesOn = allows(Turn::Straight);
+    RouteList routes{inLane(outerLane, turns.front()), inLane(innerLane, goesOn ? Turn::Straight : turns.back())};
     if (goesOn && turns.size() > 1) {
-        routes.push_back(inLane(outerLane, allows(Turn::right) ? Turn::right : Turn::straight));
-        if (allows(Turn::left)) routes.push_back(inLane(innerLane, Turn::left));
+        routes.push_back(inLane(outerLane, allows(Turn::Right) ? Turn::Right : Turn::Straight));
+        if (allows(Turn::Left)) routes.push_back(inLane(innerLane, Turn::Left));
     }
     return routes;
 }
 
 Line plainLine(const PieceShape& shape, Turn turn) {
-    if (shape.form == Form::roundabout && turn != Turn::right) return aroundIsland(turn);
+    if (shape.form == Form::Roundabout && turn != Turn::Right) return aroundIsland(turn);
     const Line line = laneLine(turn, innerLane, innerLane);
-    return shape.form == Form::diagonal ? chordOf(line) : line;
+    return shape.form == Form::Diagonal ? chordOf(line) : line;
 }
 
 RouteList routesOf(const PieceShape& shape, Side entry) {
-    if (shape.form == Form::tunnel) return tunnelRoutes(shape, entry);
+    if (shape.form == Form::Tunnel) return tunnelRoutes(shape, entry);
     if (shape.isHighway()) return highwayRoutes(shape, entry);
 
     RouteList routes;
@@ -113,8 +113,8 @@ RouteList routesOf(const PieceShape& shape, Side entry) {
         routes.push_back(layRoute(gaugeOf(shape, entry), entry, turn, {{plainLine(shape, turn)}}));
     }
     if (routes.size() == 1 && routes.front().exit == entry) {
-        if (shape.form == Form::plain) routes.push_back(kerbStop(entry));
-        if (shape.form == Form::deck) routes.front().speed = briskSpeed;
+        if (shape.form == Form::Plain) routes.push_back(kerbStop(entry));
+        if (shape.form == Form::Deck) routes.front().speed = briskSpeed;
     }
     return routes;
 }
@@ -124,7 +124,7 @@ RouteList routesOf(const PieceShape& shape, Side entry) {
 const RouteTable& carRoutes() {
     static const RouteTable table = [] {
         RouteTable routes;
-        definePieces(routes, Network::road, lastRoadPiece, routesOf);
+        definePieces(routes, Network::Road, lastRoadPiece, routesOf);
         return routes;
     }();
     return table;

@@ -133,17 +133,17 @@ void appendLeg(Route& route, const Gauge& gauge, Side entry, const Leg& leg) {
 Line laneLine(Turn turn, double laneIn, double laneOut) {
     constexpr double edge = halfTileMetres;
     switch (turn) {
-    case Turn::straight:
+    case Turn::Straight:
         return curve([&](double share) {
             return Vec2{std::lerp(laneIn, laneOut, easing::inOutSine(share)), std::lerp(-edge, edge, share)};
         });
-    case Turn::right:
+    case Turn::Right:
         return curve([&](double share) {
             const double angle = share * pi / 2;
             return Vec2{edge - (edge - laneIn) * std::cos(angle), -edge + (edge - laneOut) * std::sin(angle)};
         });
-    case Turn::left: return mirrored(laneLine(Turn::right, -laneIn, -laneOut));
-    case Turn::back: break;
+    case Turn::Left: return mirrored(laneLine(Turn::Right, -laneIn, -laneOut));
+    case Turn::Back: break;
     }
     Line line = curve([&](double share) { return Vec2{std::cos(share * pi), std::sin(share * pi)} * laneIn; });
     line.insert(line.begin(), {laneIn, -edge});

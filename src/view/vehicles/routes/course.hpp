@@ -16,7 +16,7 @@ namespace bm {
 inline constexpr double halfTileMetres = 5;
 
 /// In quarter turns clockwise.
-enum class Turn : std::uint8_t { straight, right, back, left };
+enum class Turn : std::uint8_t { Straight, Right, Back, Left };
 
 constexpr Side turned(Side side, Turn turn) {
     return static_cast<Side>((static_cast<int>(side) + static_cast<int>(turn)) % 4);

@@ -34,32 +34,32 @@ constexpr double ringSide = 4.6;  ///< The way past a roundabout.
 constexpr double footpath = 0.35; ///< Enough for two to pass.
 
 Turn mirrored(Turn turn) {
-    return turn == Turn::right ? Turn::left : turn == Turn::left ? Turn::right : turn;
+    return turn == Turn::Right ? Turn::Left : turn == Turn::Left ? Turn::Right : turn;
 }
 
 /// Along the right-hand pavement.
 Line pavementLine(const PieceShape& shape, Turn turn) {
     const Line lane = laneLine(turn, pavement, pavement);
-    if (shape.form == Form::diagonal || turn == Turn::right) return chordOf(lane);
-    if (shape.form == Form::roundabout && turn == Turn::straight) {
+    if (shape.form == Form::Diagonal || turn == Turn::Right) return chordOf(lane);
+    if (shape.form == Form::Roundabout && turn == Turn::Straight) {
         return {lane.front(), {ringSide, -2.5}, {ringSide, 2.5}, lane.back()};
     }
-    if (shape.armCount() > 2 && turn == Turn::left) return {lane.front(), {pavement, pavement}, lane.back()};
+    if (shape.armCount() > 2 && turn == Turn::Left) return {lane.front(), {pavement, pavement}, lane.back()};
     return lane;
 }
 
 /// Those on the left walk the same way backwards. Theirs is given as seen in a mirror.
 Line deadEndLine(Side entry, Pavement hand) {
     const Line line = lineThrough(vertices, aroundDeadEnd[entry], entry);
-    return hand == Pavement::right ? line : mirrored(Line(line.rbegin(), line.rend()));
+    return hand == Pavement::Right ? line : mirrored(Line(line.rbegin(), line.rend()));
 }
 
 void addPavementRoutes(RouteList& routes, const PieceShape& shape, Side entry, Pavement hand) {
     // The left pavement is the right one seen in a mirror.
-    const auto real = [&](Turn turn) { return hand == Pavement::right ? turn : mirrored(turn); };
+    const auto real = [&](Turn turn) { return hand == Pavement::Right ? turn : mirrored(turn); };
     const auto isOpen = [&](Turn turn) { return shape.isOpen(turned(entry, real(turn))); };
     const auto add = [&](Turn turn, const Line& line, Pavement onto) {
-        Route route = layRoute(onFoot, entry, real(turn), {{hand == Pavement::right ? line : mirrored(line)}});
+        Route route = layRoute(onFoot, entry, real(turn), {{hand == Pavement::Right ? line : mirrored(line)}});
         route.from = hand;
         route.onto = onto;
         routes.push_back(std::move(route));
@@ -67,14 +67,14 @@ void addPavementRoutes(RouteList& routes, const PieceShape& shape, Side entry, P
     const auto follow = [&](Turn turn) { add(turn, pavementLine(shape, turn), hand); };
 
     const bool isDeadEnd = shape.armCount() == 1;
-    if (isDeadEnd) add(Turn::back, deadEndLine(entry, hand), hand);
-    if (isOpen(Turn::straight)) follow(Turn::straight);
-    if (isOpen(Turn::right)) follow(Turn::right);
-    if (isOpen(Turn::left) && !isOpen(Turn::straight)) follow(Turn::left);
+    if (isDeadEnd) add(Turn::Back, deadEndLine(entry, hand), hand);
+    if (isOpen(Turn::Straight)) follow(Turn::Straight);
+    if (isOpen(Turn::Right)) follow(Turn::Right);
+    if (isOpen(Turn::Left) && !isOpen(Turn::Straight)) follow(Turn::Left);
 
-    if (isDeadEnd || (shape.armCount() == 2 && isOpen(Turn::straight))) {
-        const double joinsAt = hand == Pavement::right ? -footpath : footpath;
-        add(Turn::right, {{pavement, -edge}, {pavement, joinsAt}, {edge, joinsAt}}, Pavement::none);
+    if (isDeadEnd || (shape.armCount() == 2 && isOpen(Turn::Straight))) {
+        const double joinsAt = hand == Pavement::Right ? -footpath : footpath;
+        add(Turn::Right, {{pavement, -edge}, {pavement, joinsAt}, {edge, joinsAt}}, Pavement::None);
     }
 }
 
@@ -86,17 +86,17 @@ RouteList routesFromFootpath(const PieceShape& shape, Side entry) {
         routes.push_back(layRoute(onFoot, entry, turn, {{line}}));
         routes.back().onto = onto;
     };
-    if (shape.isOpen(turned(entry, Turn::right))) {
-        add(Turn::right, {{footpath, -pavement}, {edge, -pavement}}, Pavement::right);
+    if (shape.isOpen(turned(entry, Turn::Right))) {
+        add(Turn::Right, {{footpath, -pavement}, {edge, -pavement}}, Pavement::Right);
     }
-    if (shape.isOpen(turned(entry, Turn::left))) {
-        add(Turn::left, {{footpath, -pavement}, {-edge, -pavement}}, Pavement::left);
+    if (shape.isOpen(turned(entry, Turn::Left))) {
+        add(Turn::Left, {{footpath, -pavement}, {-edge, -pavement}}, Pavement::Left);
     }
     if (shape.isOpen(entry)) {
-        add(Turn::straight, {{footpath, -roadEnd}, {1.6, -roadEnd}, {pavement, -2.3}, {pavement, edge}},
-            Pavement::right);
+        add(Turn::Straight, {{footpath, -roadEnd}, {1.6, -roadEnd}, {pavement, -2.3}, {pavement, edge}},
+            Pavement::Right);
     } else {
-        add(Turn::straight, {{footpath, edge}}, Pavement::none);
+        add(Turn::Straight, {{footpath, edge}}, Pavement::None);
     }
     return routes;
 }
@@ -104,15 +104,15 @@ RouteList routesFromFootpath(const PieceShape& shape, Side entry) {
 RouteList roadRoutes(const PieceShape& shape, Side entry) {
     if (!shape.isOpen(opposite(entry))) return routesFromFootpath(shape, entry);
     RouteList routes;
-    for (const Pavement hand : {Pavement::right, Pavement::left}) addPavementRoutes(routes, shape, entry, hand);
+    for (const Pavement hand : {Pavement::Right, Pavement::Left}) addPavementRoutes(routes, shape, entry, hand);
     return routes;
 }
 
 Line footpathLine(const PieceShape& shape, Turn turn) {
     const Line line = laneLine(turn, footpath, footpath);
-    if (shape.form == Form::diagonal) return chordOf(line);
+    if (shape.form == Form::Diagonal) return chordOf(line);
     // Paths meet at right angles.
-    if (shape.armCount() > 2 && turn != Turn::straight) return {line.front(), {footpath, line.back().y}, line.back()};
+    if (shape.armCount() > 2 && turn != Turn::Straight) return {line.front(), {footpath, line.back().y}, line.back()};
     return line;
 }
 
@@ -129,8 +129,8 @@ RouteList footpathRoutes(const PieceShape& shape, Side entry) {
 const RouteTable& peopleRoutes() {
     static const RouteTable table = [] {
         RouteTable routes;
-        definePieces(routes, Network::road, footpathOffset, roadRoutes);
-        definePieces(routes, Network::path, lastFootpathPiece, footpathRoutes, footpathOffset);
+        definePieces(routes, Network::Road, footpathOffset, roadRoutes);
+        definePieces(routes, Network::Path, lastFootpathPiece, footpathRoutes, footpathOffset);
         return routes;
     }();
     return table;

@@ -16,15 +16,15 @@ PieceShape straightShape(Side side, Arm arm, Form form) {
     return shape;
 }
 
-PieceShape oneArmed(Side side, Arm arm, Form form = Form::plain) {
+PieceShape oneArmed(Side side, Arm arm, Form form = Form::Plain) {
     PieceShape shape{.form = form};
     shape.arms[side] = arm;
     return shape;
 }
 
 std::optional<PieceShape> spanShape(SpanPieces spans, Piece piece, Arm arm) {
-    for (const Side side : {Side::up, Side::left}) {
-        if (spans.runsAlong(side, piece)) return straightShape(side, arm, Form::bridge);
+    for (const Side side : {Side::Up, Side::Left}) {
+        if (spans.runsAlong(side, piece)) return straightShape(side, arm, Form::Bridge);
     }
     return std::nullopt;
 }
@@ -33,26 +33,26 @@ std::optional<PieceShape> spanShape(SpanPieces spans, Piece piece, Arm arm) {
 PieceShape connectedShape(Network network, Piece piece, Form form) {
     PieceShape shape{.form = form};
     for (const Side side : allSides) {
-        if (connectsFrom(network, opposite(side), piece)) shape.arms[side] = Arm::plain;
-        if (network == Network::road && highwayConnectsFrom(opposite(side), piece)) shape.arms[side] = Arm::highway;
+        if (connectsFrom(network, opposite(side), piece)) shape.arms[side] = Arm::Plain;
+        if (network == Network::Road && highwayConnectsFrom(opposite(side), piece)) shape.arms[side] = Arm::Highway;
     }
     return shape;
 }
 
 PieceShape roadShape(Piece piece) {
-    if (const auto side = highwayDeadEnds.sideOf(piece)) return oneArmed(*side, Arm::highway);
-    if (const auto side = roadExits.sideOf(piece)) return oneArmed(*side, Arm::plain, Form::tunnel);
-    if (const auto side = highwayExits.sideOf(piece)) return oneArmed(*side, Arm::highway, Form::tunnel);
-    if (const auto span = spanShape(roadSpans, piece, Arm::plain)) return *span;
-    if (const auto span = spanShape(highwaySpans, piece, Arm::highway)) return *span;
+    if (const auto side = highwayDeadEnds.sideOf(piece)) return oneArmed(*side, Arm::Highway);
+    if (const auto side = roadExits.sideOf(piece)) return oneArmed(*side, Arm::Plain, Form::Tunnel);
+    if (const auto side = highwayExits.sideOf(piece)) return oneArmed(*side, Arm::Highway, Form::Tunnel);
+    if (const auto span = spanShape(roadSpans, piece, Arm::Plain)) return *span;
+    if (const auto span = spanShape(highwaySpans, piece, Arm::Highway)) return *span;
     if (const auto side = ramps.sideOf(piece)) {
-        PieceShape ramp = straightShape(*side, Arm::plain, Form::ramp);
+        PieceShape ramp = straightShape(*side, Arm::Plain, Form::Ramp);
         ramp.raisedSide = *side;
         return ramp;
     }
-    if (overpassDecks.contains(piece)) return connectedShape(Network::overpass, piece, Form::deck);
-    if (roundabouts.contains(piece)) return connectedShape(Network::road, piece, Form::roundabout);
-    return connectedShape(Network::road, piece, roadDiagonals.contains(piece) ? Form::diagonal : Form::plain);
+    if (overpassDecks.contains(piece)) return connectedShape(Network::Overpass, piece, Form::Deck);
+    if (roundabouts.contains(piece)) return connectedShape(Network::Road, piece, Form::Roundabout);
+    return connectedShape(Network::Road, piece, roadDiagonals.contains(piece) ? Form::Diagonal : Form::Plain);
 }
 
 } // namespace
@@ -62,28 +62,28 @@ int PieceShape::armCount() const {
 }
 
 bool PieceShape::isHighway() const {
-    return std::any_of(allSides.begin(), allSides.end(), [&](Side side) { return arms[side] == Arm::highway; });
+    return std::any_of(allSides.begin(), allSides.end(), [&](Side side) { return arms[side] == Arm::Highway; });
 }
 
 std::vector<Turn> PieceShape::turnsFrom(Side entry) const {
     if (!isOpen(opposite(entry))) return {};
     std::vector<Turn> turns;
-    for (const Turn turn : {Turn::straight, Turn::right, Turn::left}) {
+    for (const Turn turn : {Turn::Straight, Turn::Right, Turn::Left}) {
         if (isOpen(turned(entry, turn))) turns.push_back(turn);
     }
-    if (turns.empty()) turns.push_back(Turn::back);
+    if (turns.empty()) turns.push_back(Turn::Back);
     return turns;
 }
 
 PieceShape shapeOf(Network network, Piece piece) {
-    if (const auto side = deadEnds.sideOf(piece)) return oneArmed(*side, Arm::plain);
-    if (network == Network::road || network == Network::overpass) return roadShape(piece);
-    if (network == Network::path) {
-        if (const auto span = spanShape(footbridgeSpans, piece, Arm::plain)) return *span;
+    if (const auto side = deadEnds.sideOf(piece)) return oneArmed(*side, Arm::Plain);
+    if (network == Network::Road || network == Network::Overpass) return roadShape(piece);
+    if (network == Network::Path) {
+        if (const auto span = spanShape(footbridgeSpans, piece, Arm::Plain)) return *span;
     } else if (const auto side = railwayExits.sideOf(piece)) {
-        return oneArmed(*side, Arm::plain, Form::tunnel);
+        return oneArmed(*side, Arm::Plain, Form::Tunnel);
     }
-    return connectedShape(network, piece, trackDiagonals.contains(piece) ? Form::diagonal : Form::plain);
+    return connectedShape(network, piece, trackDiagonals.contains(piece) ? Form::Diagonal : Form::Plain);
 }
 
 void definePieces(RouteTable& table, Network network, Piece last,

@@ -7,16 +7,16 @@
 
 namespace bm {
 
-enum class Arm : std::uint8_t { none, plain, highway };
+enum class Arm : std::uint8_t { None, Plain, Highway };
 
 struct PieceShape {
-    enum class Form : std::uint8_t { plain, diagonal, roundabout, bridge, tunnel, ramp, deck };
+    enum class Form : std::uint8_t { Plain, Diagonal, Roundabout, Bridge, Tunnel, Ramp, Deck };
 
     EnumArray<Side, Arm> arms{};
-    Form form = Form::plain;
-    Side raisedSide = Side::up; ///< Of a ramp.
+    Form form = Form::Plain;
+    Side raisedSide = Side::Up; ///< Of a ramp.
 
-    bool isOpen(Side side) const { return arms[side] != Arm::none; }
+    bool isOpen(Side side) const { return arms[side] != Arm::None; }
     int armCount() const;
     bool isHighway() const;
     /// The turns that a vehicle arriving in that direction can take: straight on, right, left, or at a dead end back.

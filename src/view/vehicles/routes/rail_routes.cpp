@@ -59,41 +59,41 @@ RouteList tunnelRoutes(const Gauge& gauge, const PieceShape& shape, Side entry) 
 
     const Line line =
         goesIn ? Line{{track, -edge}, {track, underHousing}} : Line{{track, -underHousing}, {track, edge}};
-    return {layRoute(gauge, entry, Turn::straight, {{line, {.tunnel = goesIn}}})};
+    return {layRoute(gauge, entry, Turn::Straight, {{line, {.tunnel = goesIn}}})};
 }
 
 /// In to the middle of the tile, over to the other track unseen, and out again.
 Route turnRound(const Gauge& gauge, Side entry) {
     const Line line = lineThrough(vertices, turnings[entry].back, entry);
-    return layRoute(gauge, entry, Turn::back,
+    return layRoute(gauge, entry, Turn::Back,
                     {{.line = {line[0], line[1]}},
                      {.line = {line[1], line[2]}, .marks = {.hidden = true}, .swings = {0}},
                      {.line = {line[2], line[3]}}});
 }
 
 Leg bend(const PieceShape& shape, Side entry, Turn turn, const Swings& swings) {
-    const bool isRight = turn == Turn::right;
+    const bool isRight = turn == Turn::Right;
     Leg leg{lineThrough(vertices, isRight ? turnings[entry].right : turnings[entry].left, entry)};
-    if (shape.form == Form::diagonal) return {chordOf(leg.line)};
+    if (shape.form == Form::Diagonal) return {chordOf(leg.line)};
 
     for (const int swing : swings) leg.swings.push_back(isRight ? swing : -swing);
     return leg;
 }
 
 Route stopAtPlatform(const Gauge& gauge, Side entry) {
-    return layRoute(gauge, entry, Turn::straight,
+    return layRoute(gauge, entry, Turn::Straight,
                     {{.line = {{track, -edge}, {track, platformEnd}}, .pause = stationPause},
                      {.line = {{track, platformEnd}, {track, edge}}}});
 }
 
 RouteList routesOf(const Gauge& gauge, const Swings& swings, const PieceShape& shape, Side entry) {
-    if (shape.form == Form::tunnel) return tunnelRoutes(gauge, shape, entry);
+    if (shape.form == Form::Tunnel) return tunnelRoutes(gauge, shape, entry);
 
     RouteList routes;
     for (const Turn turn : shape.turnsFrom(entry)) {
-        if (turn == Turn::back) return {turnRound(gauge, entry)};
+        if (turn == Turn::Back) return {turnRound(gauge, entry)};
 
-        const bool goesOn = turn == Turn::straight;
+        const bool goesOn = turn == Turn::Straight;
         const Leg leg = goesOn ? Leg{laneLine(turn, track, track)} : bend(shape, entry, turn, swings);
         routes.push_back(layRoute(gauge, entry, turn, {leg}));
         if (goesOn && shape.armCount() < 4) routes.push_back(stopAtPlatform(gauge, entry));
@@ -112,12 +112,12 @@ RouteTable trackRoutes(Network network, Piece last, double trackOffsetY, const S
 } // namespace
 
 const RouteTable& railRoutes() {
-    static const RouteTable table = trackRoutes(Network::railway, lastRailPiece, hyperloopOffsetY, railSwings);
+    static const RouteTable table = trackRoutes(Network::Railway, lastRailPiece, hyperloopOffsetY, railSwings);
     return table;
 }
 
 const RouteTable& subwayRoutes() {
-    static const RouteTable table = trackRoutes(Network::subway, lastSubwayPiece, subwayOffsetY, subwaySwings);
+    static const RouteTable table = trackRoutes(Network::Subway, lastSubwayPiece, subwayOffsetY, subwaySwings);
     return table;
 }
 

@@ -26,16 +26,16 @@ struct PathPoint {
 };
 
 /// On which hand of the road somebody walks.
-enum class Pavement : std::uint8_t { none, right, left };
+enum class Pavement : std::uint8_t { None, Right, Left };
 
 struct Route {
     std::vector<PathPoint> path;
-    Side exit = Side::up;
+    Side exit = Side::Up;
     /// For cars: the speed at which it is taken, whatever the lane.
     std::optional<int> speed;
     /// For pedestrians: where it begins and ends.
-    Pavement from = Pavement::none;
-    Pavement onto = Pavement::none;
+    Pavement from = Pavement::None;
+    Pavement onto = Pavement::None;
 
     int length() const { return static_cast<int>(path.size()); }
     /// Points count from 1. Before the first lies the first again, where a vehicle waits out a tunnel.
@@ -46,7 +46,7 @@ struct Route {
 using RouteList = std::vector<Route>;
 
 /// The directions of travel, in the order in which a tile's entry points are counted.
-inline constexpr std::array entryOrder{Side::down, Side::left, Side::up, Side::right};
+inline constexpr std::array entryOrder{Side::Down, Side::Left, Side::Up, Side::Right};
 
 /// All the routes of one shape of piece, by the direction in which a vehicle is travelling when it arrives.
 struct TileRoutes {

@@ -14,7 +14,7 @@ public:
     Ship(const TrafficContext& traffic, const Port& port, const Berth& berth, double delayMs);
 
     const Port& port() const { return port_; }
-    bool carriesPassengers() const { return berth_.kind == ShipKind::ferry; }
+    bool carriesPassengers() const { return berth_.kind == ShipKind::Ferry; }
 
 private:
     void face(int heading) override { hull_.setPicture(livery_.facing(heading)); }

@@ -16,10 +16,10 @@ struct BerthRow {
 };
 
 constexpr BerthRow berthRows[] = {
-    {"m92", {-1, -2}, ShipKind::containerShip, 5}, {"m93", {-2, -1}, ShipKind::tanker, 1},
-    {"m94", {-1, 0}, ShipKind::containerShip, 13}, {"m95", {0, -1}, ShipKind::tanker, 9},
-    {"m104", {-2, 0}, ShipKind::ferry, 1},         {"m104", {-2, -2}, ShipKind::ferry, 1},
-    {"m105", {0, 0}, ShipKind::ferry, 9},          {"m105", {0, -2}, ShipKind::ferry, 9},
+    {"m92", {-1, -2}, ShipKind::ContainerShip, 5}, {"m93", {-2, -1}, ShipKind::Tanker, 1},
+    {"m94", {-1, 0}, ShipKind::ContainerShip, 13}, {"m95", {0, -1}, ShipKind::Tanker, 9},
+    {"m104", {-2, 0}, ShipKind::Ferry, 1},         {"m104", {-2, -2}, ShipKind::Ferry, 1},
+    {"m105", {0, 0}, ShipKind::Ferry, 9},          {"m105", {0, -2}, ShipKind::Ferry, 9},
 };
 
 constexpr int longestStraight = 10;
@@ -166,7 +166,7 @@ std::vector<TravelLeg> planVoyage(const CityMap& map, const Berth& berth, Random
     addWayHome(legs);
     legs.back().to = berth.restingPoint();
 
-    const double msPerTile = berth.kind == ShipKind::ferry ? ferryMsPerTile : cargoMsPerTile;
+    const double msPerTile = berth.kind == ShipKind::Ferry ? ferryMsPerTile : cargoMsPerTile;
     Vec2 from = berth.restingPoint();
     for (TravelLeg& leg : legs) {
         leg.time = std::floor((leg.to - std::exchange(from, leg.to)).length() / unitsPerTile * msPerTile);

@@ -9,11 +9,11 @@ namespace bm {
 class CityMap;
 class Random;
 
-enum class ShipKind : std::uint8_t { ferry, containerShip, tanker };
+enum class ShipKind : std::uint8_t { Ferry, ContainerShip, Tanker };
 
 struct Berth {
     TilePos tile; ///< Within the port's footprint.
-    ShipKind kind = ShipKind::ferry;
+    ShipKind kind = ShipKind::Ferry;
     int heading = 1; ///< Towards the open water.
 
     /// In map units.

@@ -10,13 +10,13 @@ namespace {
 
 RankedBuilding ranked(const GameStats& gameStats, TilePos at, const Building& building) {
     RankedBuilding entry{at, building.spec};
-    entry.measures[SortKey::people] = building.rt.residential;
-    entry.measures[SortKey::jobs] = building.rt.jobs;
-    entry.measures[SortKey::income] = earningsOf(gameStats, building).perHour;
-    entry.measures[SortKey::happinessPercent] = 1 + building.happinessFactor;
-    entry.measures[SortKey::pollutionPercent] = building.pollutionFactor;
-    entry.measures[SortKey::happiness] = building.rt.happiness;
-    entry.measures[SortKey::pollution] = -building.rt.pollution;
+    entry.measures[SortKey::People] = building.rt.residential;
+    entry.measures[SortKey::Jobs] = building.rt.jobs;
+    entry.measures[SortKey::Income] = earningsOf(gameStats, building).perHour;
+    entry.measures[SortKey::HappinessPercent] = 1 + building.happinessFactor;
+    entry.measures[SortKey::PollutionPercent] = building.pollutionFactor;
+    entry.measures[SortKey::Happiness] = building.rt.happiness;
+    entry.measures[SortKey::Pollution] = -building.rt.pollution;
     return entry;
 }
 
@@ -48,10 +48,10 @@ Analytics analyticsOf(const City& city) {
 
     // What is bought counts as supplied, and the landscape that the city began with is not the player's doing.
     for (const Resource resource : allResources) {
-        analytics.rows[BuildingType::utilities].resources[resource] += gameStats.trade[resource].buying;
+        analytics.rows[BuildingType::Utilities].resources[resource] += gameStats.trade[resource].buying;
         analytics.total.resources[resource] += gameStats.trade[resource].buying;
     }
-    analytics.rows[BuildingType::decorations].happiness -= gameStats.totals.startHappiness;
+    analytics.rows[BuildingType::Decorations].happiness -= gameStats.totals.startHappiness;
     analytics.total.happiness -= gameStats.totals.startHappiness;
     return analytics;
 }

@@ -86,17 +86,17 @@ std::vector<Band> pollutionBands(const Language& language, BuildingList list) {
 
 std::vector<SortKey> sortKeysFor(const std::vector<RankedBuilding>& list, bool advancedMode) {
     std::vector<SortKey> keys;
-    for (const SortKey key : {SortKey::people, SortKey::jobs, SortKey::income}) {
+    for (const SortKey key : {SortKey::People, SortKey::Jobs, SortKey::Income}) {
         const auto hasAny = [key](const RankedBuilding& entry) { return entry.measures[key] > 0; };
         if (std::ranges::any_of(list, hasAny)) keys.push_back(key);
     }
-    keys.insert(keys.end(), {SortKey::happinessPercent, SortKey::pollutionPercent});
-    if (advancedMode) keys.insert(keys.end(), {SortKey::happiness, SortKey::pollution});
+    keys.insert(keys.end(), {SortKey::HappinessPercent, SortKey::PollutionPercent});
+    if (advancedMode) keys.insert(keys.end(), {SortKey::Happiness, SortKey::Pollution});
     return keys;
 }
 
 SortKey firstSortKey(const std::vector<SortKey>& keys) {
-    return keys.front() == SortKey::income ? SortKey::happinessPercent : keys.front();
+    return keys.front() == SortKey::Income ? SortKey::HappinessPercent : keys.front();
 }
 
 std::vector<Band> rankedBands(const Language& language, const std::vector<RankedBuilding>& list, SortKey key,

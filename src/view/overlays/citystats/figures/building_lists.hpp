@@ -24,7 +24,7 @@ struct Band {
 };
 
 /// How well a building is reached, short of fully.
-enum class CoverageBand { none, low, medium, high, max, count };
+enum class CoverageBand { None, Low, Medium, High, Max, Count };
 
 // Each gives its bands in order, without the empty ones.
 std::vector<Band> upgradeBands(const Language& language, const BuildingList& list);
@@ -34,7 +34,7 @@ std::vector<Band> coverageBands(const Language& language, const BuildingList& li
 std::vector<Band> pollutionBands(const Language& language, BuildingList list);
 
 /// What the analytics pop-up can sort by, in the order of its tabs.
-enum class SortKey { people, jobs, income, happinessPercent, pollutionPercent, happiness, pollution, count };
+enum class SortKey { People, Jobs, Income, HappinessPercent, PollutionPercent, Happiness, Pollution, Count };
 
 struct RankedBuilding {
     TilePos tile;

@@ -4,20 +4,20 @@ namespace bm::stats {
 
 LandUse landUseOf(BuildingType type) {
     switch (categoryOf(type)) {
-    case BuildingType::residential: return LandUse::residential;
-    case BuildingType::commercial: return LandUse::commercial;
-    case BuildingType::industrial: return LandUse::industrial;
-    case BuildingType::community: return LandUse::community;
-    case BuildingType::sports: return LandUse::sports;
-    case BuildingType::utilities: return LandUse::utilities;
-    case BuildingType::transport: return LandUse::transport;
-    default: return LandUse::decorations;
+    case BuildingType::Residential: return LandUse::Residential;
+    case BuildingType::Commercial: return LandUse::Commercial;
+    case BuildingType::Industrial: return LandUse::Industrial;
+    case BuildingType::Community: return LandUse::Community;
+    case BuildingType::Sports: return LandUse::Sports;
+    case BuildingType::Utilities: return LandUse::Utilities;
+    case BuildingType::Transport: return LandUse::Transport;
+    default: return LandUse::Decorations;
     }
 }
 
 LandUse landUseOf(const BuildingSpec& kind) {
-    if (kind.isTree()) return LandUse::trees;
-    if (kind.isLandscape()) return LandUse::landscape;
+    if (kind.isTree()) return LandUse::Trees;
+    if (kind.isLandscape()) return LandUse::Landscape;
     return landUseOf(kind.type);
 }
 

@@ -6,30 +6,30 @@
 namespace bm::stats {
 
 /// The rows of the analytics and finance tables.
-inline constexpr std::array categories{BuildingType::residential, BuildingType::commercial, BuildingType::industrial,
-                                       BuildingType::community,   BuildingType::sports,     BuildingType::utilities,
-                                       BuildingType::transport,   BuildingType::decorations};
+inline constexpr std::array categories{BuildingType::Residential, BuildingType::Commercial, BuildingType::Industrial,
+                                       BuildingType::Community,   BuildingType::Sports,     BuildingType::Utilities,
+                                       BuildingType::Transport,   BuildingType::Decorations};
 
 /// Arcologies count as homes.
 constexpr BuildingType categoryOf(BuildingType type) {
-    return type == BuildingType::arcologies ? BuildingType::residential : type;
+    return type == BuildingType::Arcologies ? BuildingType::Residential : type;
 }
 
 /// The finer rows of the ecology and usage tables.
 enum class LandUse {
-    transportation, ///< road, rail and overpass tiles
-    residential,
-    commercial,
-    industrial,
-    community,
-    sports,
-    utilities,
-    transport,
-    trees,
-    landscape,
-    decorations,
-    water,
-    count
+    Transportation, ///< road, rail and overpass tiles
+    Residential,
+    Commercial,
+    Industrial,
+    Community,
+    Sports,
+    Utilities,
+    Transport,
+    Trees,
+    Landscape,
+    Decorations,
+    Water,
+    Count
 };
 
 /// Takes trees and landscape for decorations.

@@ -8,12 +8,12 @@ namespace {
 
 /// Each band is a quarter wide. A service exactly on a boundary is in the band above it.
 CoverageBand serviceBand(double coverage) {
-    return coverage > 0 ? static_cast<CoverageBand>(floorToInt(coverage * 4) + 1) : CoverageBand::none;
+    return coverage > 0 ? static_cast<CoverageBand>(floorToInt(coverage * 4) + 1) : CoverageBand::None;
 }
 
 /// Air exactly on a boundary is in the band below it.
 CoverageBand airBand(double pollutionFactor) {
-    return pollutionFactor > 0 ? static_cast<CoverageBand>(ceilToInt(pollutionFactor * 4)) : CoverageBand::none;
+    return pollutionFactor > 0 ? static_cast<CoverageBand>(ceilToInt(pollutionFactor * 4)) : CoverageBand::None;
 }
 
 void list(CoverageRow& row, TilePos at, const Building& building, double measure, CoverageBand band) {
@@ -23,7 +23,7 @@ void list(CoverageRow& row, TilePos at, const Building& building, double measure
 
 bool wants(const Building& building, CityService service) {
     if (building->onWater) return false;
-    return service == CityService::education ? building.rt.residential > 0 : building.canYield;
+    return service == CityService::Education ? building.rt.residential > 0 : building.canYield;
 }
 
 void addGains(CoverageRow& row, const Building& building, double coverage) {
@@ -32,7 +32,7 @@ void addGains(CoverageRow& row, const Building& building, double coverage) {
     };
     if (building.rt.residential > 0) row.residents += gain(upgraded(building, building->residential));
     if (building.rt.jobs > 0) {
-        const bool growsWithUpgrades = building->type != BuildingType::community;
+        const bool growsWithUpgrades = building->type != BuildingType::Community;
         row.jobs += gain(growsWithUpgrades ? upgraded(building, building->jobs) : building->jobs);
     }
 }

@@ -11,8 +11,8 @@ void AirRow::add(const AirRow& other) {
 Ecology ecologyOf(const City& city) {
     constexpr double ecologyOfWater = 20;
     Ecology rows{};
-    for (const TilePos at : mapTiles) rows[LandUse::water].number += city.map[at].isWater ? 1 : 0;
-    rows[LandUse::water].ecology = rows[LandUse::water].number * ecologyOfWater;
+    for (const TilePos at : mapTiles) rows[LandUse::Water].number += city.map[at].isWater ? 1 : 0;
+    rows[LandUse::Water].ecology = rows[LandUse::Water].number * ecologyOfWater;
 
     forEachBuilding(city, [&](TilePos at, const Building& building) {
         const LandUse use = landUseOf(*building.spec);
@@ -21,7 +21,7 @@ Ecology ecologyOf(const City& city) {
         } else {
             rows[landUseOf(building->type)].add({.number = 1, .pollution = building.rt.pollution});
         }
-        if (building.canYield && use != LandUse::trees)
+        if (building.canYield && use != LandUse::Trees)
             rows[use].buildings.push_back({at, building.spec, building.rt.pollution});
     });
     return rows;

@@ -15,7 +15,7 @@ void addLifetimeTotals(Finance& finance, const Counters& counters) {
     for (const BuildingType type : enumValues<BuildingType>()) {
         FinanceRow& row = finance.rows[categoryOf(type)];
         row.spent += counters.byType[type].spent;
-        if (type != BuildingType::community && type != BuildingType::decorations) {
+        if (type != BuildingType::Community && type != BuildingType::Decorations) {
             row.collected += counters.byType[type].valueCollected;
         }
     }
@@ -63,7 +63,7 @@ Finance financeOf(const City& city) {
     });
 
     const TradeProceeds trades = tradeProceeds(city.gameStats);
-    finance.rows[BuildingType::utilities].incomePerHour += (trades.income - trades.cost) * settlementsPerHour;
+    finance.rows[BuildingType::Utilities].incomePerHour += (trades.income - trades.cost) * settlementsPerHour;
     addLifetimeTotals(finance, city.gameStats.counters);
     for (const BuildingType category : categories) addTo(finance.total, finance.rows[category]);
     return finance;

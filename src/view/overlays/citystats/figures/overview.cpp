@@ -9,15 +9,15 @@ namespace {
 constexpr double sliver = 0.001;
 
 Trend demandTrend(double have, double wanted) {
-    if (have == 0) return wanted > 0 ? Trend::up : Trend::steady;
+    if (have == 0) return wanted > 0 ? Trend::Up : Trend::Steady;
     const double percentShort = (wanted - have) / have * 100;
-    if (percentShort > 1) return Trend::up;
-    return percentShort < -1 ? Trend::down : Trend::steady;
+    if (percentShort > 1) return Trend::Up;
+    return percentShort < -1 ? Trend::Down : Trend::Steady;
 }
 
 JobShare shareWithin(int percent, int lowest, int highest) {
-    if (percent < lowest) return {percent, Trend::up};
-    return {percent, percent > highest ? Trend::down : Trend::steady};
+    if (percent < lowest) return {percent, Trend::Up};
+    return {percent, percent > highest ? Trend::Down : Trend::Steady};
 }
 
 std::string joined(const std::string& sentence, const std::string& next) {

@@ -7,15 +7,15 @@
 namespace bm::stats {
 
 /// Which way a figure ought to go.
-enum class Trend { steady, up, down };
+enum class Trend { Steady, Up, Down };
 
-enum class Zone { residential, commercial, industrial, count };
+enum class Zone { Residential, Commercial, Industrial, Count };
 
 struct ZoneDemand {
     double have = 0; ///< residents or jobs
     double target = 0;
     double barFill = 0;
-    Trend trend = Trend::steady;
+    Trend trend = Trend::Steady;
 };
 
 EnumArray<Zone, ZoneDemand> zoneDemand(const CityTotals& totals);
@@ -33,7 +33,7 @@ Supply ecologySupply(const CityTotals& totals);
 
 struct JobShare {
     int percent = 0;
-    Trend trend = Trend::steady;
+    Trend trend = Trend::Steady;
 };
 
 /// The commercial and the industrial share, which ought to be two to one. Nothing in a city without jobs.
@@ -42,7 +42,7 @@ std::optional<std::array<JobShare, 2>> jobShares(const CityTotals& totals);
 /// Sixty values, the oldest first; none is below `lowest` or above `highest`.
 std::vector<double> dailyValues(const History& history, Series series, double lowest, double highest);
 
-enum class AdviceTopic { population, happiness, utilities, balance };
+enum class AdviceTopic { Population, Happiness, Utilities, Balance };
 
 /// Translated. Empty when the balance needs no remark.
 std::string cityAdvice(const Language& language, const CityTotals& totals, AdviceTopic topic);

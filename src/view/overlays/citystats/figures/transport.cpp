@@ -14,13 +14,13 @@ void addNetworks(Transport& transport, const Tile& tile) {
         transport.roads.pollution += isWide ? 10 : 5;
         transport.roads.capacity += isWide ? 45 : 20;
     }
-    if (tile.isRailway()) transport.kinds[TransportKind::train].add({.number = 1, .ecology = ecologyOfTrack});
-    if (tile.isSubway()) transport.kinds[TransportKind::subway].add({.number = 1, .ecology = ecologyOfTrack});
+    if (tile.isRailway()) transport.kinds[TransportKind::Train].add({.number = 1, .ecology = ecologyOfTrack});
+    if (tile.isSubway()) transport.kinds[TransportKind::Subway].add({.number = 1, .ecology = ecologyOfTrack});
 }
 
 void addBuilding(Transport& transport, TilePos at, const Building& building) {
-    if (building->type != BuildingType::transport || !building->transport) return;
-    if (building->transport == TransportKind::balloon) return;
+    if (building->type != BuildingType::Transport || !building->transport) return;
+    if (building->transport == TransportKind::Balloon) return;
 
     TransportRow& row = transport.kinds[*building->transport];
     const double pollution = building.rt.pollution;
@@ -34,16 +34,16 @@ void countVehicles(Transport& transport, const GameStats& gameStats) {
     const TrafficTotals& traffic = gameStats.traffic;
     auto& kinds = transport.kinds;
     transport.roads.vehicles = traffic.totalCars + traffic.totalTrucks + traffic.totalSpecialCars;
-    kinds[TransportKind::buses].vehicles = traffic.totalBuses;
-    kinds[TransportKind::train].vehicles = traffic.totalHyperloopTrains;
-    kinds[TransportKind::subway].vehicles = traffic.totalSubwayTrains;
-    kinds[TransportKind::airports].vehicles = mclamp(traffic.aeroplanes - maxRandomPlanes, 0, mostPlanes);
-    kinds[TransportKind::speedboat].vehicles = traffic.totalSpeedBoats;
-    kinds[TransportKind::passengerport].vehicles = traffic.passengerShips;
-    kinds[TransportKind::drone].vehicles = traffic.drones;
-    kinds[TransportKind::seaports].vehicles = traffic.cargoShips;
-    if (gameStats.settings.detail != Detail::off)
-        kinds[TransportKind::space].vehicles = kinds[TransportKind::space].number;
+    kinds[TransportKind::Buses].vehicles = traffic.totalBuses;
+    kinds[TransportKind::Train].vehicles = traffic.totalHyperloopTrains;
+    kinds[TransportKind::Subway].vehicles = traffic.totalSubwayTrains;
+    kinds[TransportKind::Airports].vehicles = mclamp(traffic.aeroplanes - maxRandomPlanes, 0, mostPlanes);
+    kinds[TransportKind::Speedboat].vehicles = traffic.totalSpeedBoats;
+    kinds[TransportKind::Passengerport].vehicles = traffic.passengerShips;
+    kinds[TransportKind::Drone].vehicles = traffic.drones;
+    kinds[TransportKind::Seaports].vehicles = traffic.cargoShips;
+    if (gameStats.settings.detail != Detail::Off)
+        kinds[TransportKind::Space].vehicles = kinds[TransportKind::Space].number;
 }
 
 /// Public transport shares the cars that it replaced by capacity; the roads have the rest.

@@ -21,7 +21,7 @@ struct Transport {
 };
 
 /// The kinds that take cars off the road.
-inline constexpr std::array publicTransport{TransportKind::buses, TransportKind::train, TransportKind::subway};
+inline constexpr std::array publicTransport{TransportKind::Buses, TransportKind::Train, TransportKind::Subway};
 
 Transport transportOf(const City& city);
 

@@ -26,8 +26,8 @@ Usage usageOf(const City& city) {
     for (const TilePos at : mapTiles) {
         const Tile& tile = city.map[at];
         if (tile.isRoad() || tile.isRailway() || tile.isOverpass()) {
-            ++wholeMap.uses[LandUse::transportation].number;
-            ++wholeMap.uses[LandUse::transportation].tiles;
+            ++wholeMap.uses[LandUse::Transportation].number;
+            ++wholeMap.uses[LandUse::Transportation].tiles;
         }
         if (tile.building.isBuilt()) ++wholeMap.uses[landUseOf(*tile.building.spec)].number;
 
@@ -37,8 +37,8 @@ Usage usageOf(const City& city) {
     }
 
     LandUsage unlocked{startingTiles + city.gameStats.progress.citySize * tilesPerArea, wholeMap.uses};
-    unlocked.uses[LandUse::trees].number -= lockedTrees;
-    unlocked.uses[LandUse::trees].tiles -= lockedTrees;
+    unlocked.uses[LandUse::Trees].number -= lockedTrees;
+    unlocked.uses[LandUse::Trees].tiles -= lockedTrees;
     return {unlocked, wholeMap};
 }
 

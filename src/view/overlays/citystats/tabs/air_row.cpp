@@ -10,7 +10,7 @@ TableRow airTableRow(const StatsContext& context, const std::string& name, const
     if (hasList && row.affectsAir()) {
         shown.onTap = [&context, name, list = row.buildings] {
             showBandedBuildingList(context, name, pollutionBands(context.ui.language, list),
-                                   {BarStyle::Kind::twoSided});
+                                   {BarStyle::Kind::TwoSided});
         };
     }
     return shown;

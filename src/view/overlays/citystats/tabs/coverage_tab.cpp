@@ -16,11 +16,11 @@ struct BandColumn {
 
 // translatable
 constexpr std::array<BandColumn, 5> bandColumns{{
-    {CoverageBand::max, "max\ncoverage", "< 100%", {0, 1, 0}},
-    {CoverageBand::high, "high\ncoverage", "< 75%", {0.5, 1, 0}},
-    {CoverageBand::medium, "medium\ncoverage", "< 50%", {1, 1, 0}},
-    {CoverageBand::low, "low\ncoverage", "< 25%", {1, 0.5, 0.25}},
-    {CoverageBand::none, "no\ncoverage", "0%", lossRed},
+    {CoverageBand::Max, "max\ncoverage", "< 100%", {0, 1, 0}},
+    {CoverageBand::High, "high\ncoverage", "< 75%", {0.5, 1, 0}},
+    {CoverageBand::Medium, "medium\ncoverage", "< 50%", {1, 1, 0}},
+    {CoverageBand::Low, "low\ncoverage", "< 25%", {1, 0.5, 0.25}},
+    {CoverageBand::None, "no\ncoverage", "0%", lossRed},
 }};
 
 constexpr EnumArray<CityService, Color> serviceColours{{{{0.1, 0.25, 0.8}, {0.6, 0, 0}, {0, 0.6, 0}, {0.6, 0.6, 0}}}};
@@ -58,10 +58,10 @@ void drawCoverageTab(const StatsContext& context, const Group& page) {
 
     for (const CityService service : basicServices) {
         table.rows.push_back(rowOf(context, ui.translate(toText(service)), std::move(coverage.services[service]),
-                                   {BarStyle::Kind::plain, serviceColours[service]}));
+                                   {BarStyle::Kind::Plain, serviceColours[service]}));
     }
     table.rows.push_back(
-        rowOf(context, ui.translate("ecology"), std::move(coverage.ecology), {BarStyle::Kind::twoSided}));
+        rowOf(context, ui.translate("ecology"), std::move(coverage.ecology), {BarStyle::Kind::TwoSided}));
     table.rows.push_back(rowOf(context, ui.translate("total"), coverage.total, {}));
     table.rows.back().isTotal = true;
     addTable(ui, page, table);

@@ -40,10 +40,10 @@ void drawEcologyTab(const StatsContext& context, const Group& page) {
     const auto ecology = std::make_shared<const Ecology>(ecologyOf(context.city));
     const auto drawBuildings = [&context, ecology](Group subPage) {
         drawAirPage(context, subPage, *ecology,
-                    {residential, commercial, industrial, community, sports, utilities, transport});
+                    {Residential, Commercial, Industrial, Community, Sports, Utilities, Transport});
     };
     const auto drawNature = [&context, ecology](Group subPage) {
-        drawAirPage(context, subPage, *ecology, {water, trees, landscape, decorations});
+        drawAirPage(context, subPage, *ecology, {Water, Trees, Landscape, Decorations});
     };
     addSubTabs(context.ui, page, context.panel.width(),
                {{context.ui.translate("BUILDINGS"), drawBuildings}, {context.ui.translate("ECOLOGY"), drawNature}});

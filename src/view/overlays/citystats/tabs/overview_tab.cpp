@@ -64,10 +64,10 @@ void addValueCell(const Ui& ui, const Group& parent, Vec2 middle, double width, 
 }
 
 void addArrow(const Ui& ui, const Group& parent, Vec2 at, double size, Trend trend) {
-    if (trend == Trend::steady) return;
-    const Color color = trend == Trend::up ? Color{0, 0.7, 0} : Color{0.8, 0.1, 0.1};
+    if (trend == Trend::Steady) return;
+    const Color color = trend == Trend::Up ? Color{0, 0.7, 0} : Color{0.8, 0.1, 0.1};
     ui.assets.getImage(parent, "uparrow", {.at = at, .size = Vec2{size, size}, .color = color})
-        .setRotation(trend == Trend::up ? 0 : 180);
+        .setRotation(trend == Trend::Up ? 0 : 180);
 }
 
 std::string adviceOn(const StatsContext& context, AdviceTopic topic) {
@@ -146,13 +146,13 @@ void drawDemand(const StatsContext& context, const Group& page) {
         addValueCell(ui, page, {cellX, y}, cellWidth, countText(ui, demand[zone].have, Digits::Exact));
         addArrow(ui, page, {rows.right - 14, y}, 20, demand[zone].trend);
     }
-    addAdvice(context, page, rows, rows.y(2), AdviceTopic::population);
+    addAdvice(context, page, rows, rows.y(2), AdviceTopic::Population);
 
     addName(ui, page, ui.translate("happiness"), {rows.left, rows.y(4)});
     newCityHappinessBar(ui, page, rows.bar(rows.y(4), totals.happinessRatio));
     addValueCell(ui, page, {cellX, rows.y(4)}, cellWidth,
                  std::to_string(roundToInt(totals.happinessRatio * 100)) + "%");
-    addAdvice(context, page, rows, rows.y(4), AdviceTopic::happiness);
+    addAdvice(context, page, rows, rows.y(4), AdviceTopic::Happiness);
 }
 
 void drawUtilities(const StatsContext& context, const Group& page) {
@@ -178,13 +178,13 @@ void drawUtilities(const StatsContext& context, const Group& page) {
     for (const Resource resource : allResources)
         addSupply(row++, ui.translate(toText(resource)), resourceSupply(gameStats, resource));
     addSupply(row, ui.translate("ecology"), ecologySupply(gameStats.totals));
-    addAdvice(context, page, rows, rows.y(row), AdviceTopic::utilities);
+    addAdvice(context, page, rows, rows.y(row), AdviceTopic::Utilities);
 }
 
 void drawEmployment(const StatsContext& context, const Group& page) {
     using enum BuildingType;
-    constexpr std::array sectors{std::array{commercial, community, sports},
-                                 std::array{industrial, utilities, transport}};
+    constexpr std::array sectors{std::array{Commercial, Community, Sports},
+                                 std::array{Industrial, Utilities, Transport}};
     constexpr std::array colours{commercialBlue, industrialYellow};
 
     const Ui& ui = context.ui;
@@ -222,12 +222,12 @@ void drawHappiness(const StatsContext& context, const Group& page) {
     const Rect right = Rect::around(left.centre() + Vec2{size.x / 2, 0}, left.size());
 
     addTitle(ui, page, ui.translate("city happiness"), {left.centre().x, titleY}, left.width(), Align::Centre);
-    addHappinessGraph(ui, page, {left, dailyValues(history, Series::happinessRatio, 0, 1.5)});
+    addHappinessGraph(ui, page, {left, dailyValues(history, Series::HappinessRatio, 0, 1.5)});
 
     addTitle(ui, page, ui.translate("city balance"), {right.centre().x, titleY}, right.width(), Align::Centre);
-    addBalanceGraph(ui, page, {right, dailyValues(history, Series::balance, -HUGE_VAL, HUGE_VAL)});
+    addBalanceGraph(ui, page, {right, dailyValues(history, Series::Balance, -HUGE_VAL, HUGE_VAL)});
     addText(ui, page,
-            {.text = adviceOn(context, AdviceTopic::balance),
+            {.text = adviceOn(context, AdviceTopic::Balance),
              .at = {right.centre().x, titleY + 30},
              .size = 14,
              .color = uiColour6,

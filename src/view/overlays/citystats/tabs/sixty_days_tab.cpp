@@ -16,16 +16,16 @@ struct Figure {
 
 // translatable
 constexpr std::array<Figure, 10> figures{{
-    {"residential", Series::residential, residentialGreen},
-    {"commercial", Series::commercial, commercialBlue},
-    {"industrial", Series::industrial, {0.9, 0.9, 0}},
-    {"community", Series::community, {1, 0.5, 0}},
-    {"transport", Series::transport, {0.8, 0, 0}},
-    {"pollution", Series::pollution, {0.55, 0.1, 0.1}},
-    {"ecology", Series::ecology, {0.1, 0.55, 0.1}},
-    {"total value", Series::netWorth, {0.6, 0, 0.6}, "$"},
-    {"happiness", Series::happiness, Color::grey(0.8)},
-    {"income", Series::income, {0, 0.8, 0.8}, "$"},
+    {"residential", Series::Residential, residentialGreen},
+    {"commercial", Series::Commercial, commercialBlue},
+    {"industrial", Series::Industrial, {0.9, 0.9, 0}},
+    {"community", Series::Community, {1, 0.5, 0}},
+    {"transport", Series::Transport, {0.8, 0, 0}},
+    {"pollution", Series::Pollution, {0.55, 0.1, 0.1}},
+    {"ecology", Series::Ecology, {0.1, 0.55, 0.1}},
+    {"total value", Series::NetWorth, {0.6, 0, 0.6}, "$"},
+    {"happiness", Series::Happiness, Color::grey(0.8)},
+    {"income", Series::Income, {0, 0.8, 0.8}, "$"},
 }};
 
 constexpr Vec2 selectorSize{190, 36};

@@ -15,15 +15,15 @@ struct KindRow {
 /// Under the roads, with public transport first.
 // translatable
 constexpr std::array<KindRow, 9> kindRows{{
-    {TransportKind::buses, "buses"},
-    {TransportKind::train, "hyperloop"},
-    {TransportKind::subway, "subway"},
-    {TransportKind::airports, "airports"},
-    {TransportKind::speedboat, "marinas"},
-    {TransportKind::passengerport, "passenger ports"},
-    {TransportKind::drone, "drones"},
-    {TransportKind::space, "space"},
-    {TransportKind::seaports, "seaports"},
+    {TransportKind::Buses, "buses"},
+    {TransportKind::Train, "hyperloop"},
+    {TransportKind::Subway, "subway"},
+    {TransportKind::Airports, "airports"},
+    {TransportKind::Speedboat, "marinas"},
+    {TransportKind::Passengerport, "passenger ports"},
+    {TransportKind::Drone, "drones"},
+    {TransportKind::Space, "space"},
+    {TransportKind::Seaports, "seaports"},
 }};
 
 TableRow rowOf(const StatsContext& context, const std::string& name, const TransportRow& row,

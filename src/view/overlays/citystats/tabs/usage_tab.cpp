@@ -15,7 +15,7 @@ void drawUsagePage(const StatsContext& context, const Group& page, const LandUsa
                 .rightMargin = 30};
     PieOptions pie{.at = pieBesideTable(context)};
     for (const LandUse use : enumValues<LandUse>()) {
-        if (use == LandUse::water) continue;
+        if (use == LandUse::Water) continue;
         const LandTally& tally = usage.uses[use];
         const std::string name = nameOf(ui.language, use);
         table.rows.push_back({{{name}, write.number(tally.number), {usage.shareText(tally.tiles)}}});
