@@ -26,7 +26,7 @@ std::optional<BonusOffer> offerBonusBuilding(const Bonuses& bonuses, Random& ran
                      .remaining = bonusBuildingCount - award,
                      .isPending = pending != taken.end()};
     BonusPool& candidates = offer.candidates;
-    random.shuffle(candidates);
+    random.shuffleArray(candidates);
     const int last = static_cast<int>(candidates.size()) - 1;
     if (!offer.isPending) {
         offer.winner = random.between(0, last);

@@ -59,7 +59,7 @@ std::int64_t prizeAmount(std::int64_t baseInHalves, int percent) {
 PrizeWheel drawPrizeWheel(int daysPlayed, Random& random) {
     std::array<int, PrizeWheel::slots> order{};
     std::iota(order.begin(), order.end(), 0);
-    random.shuffle(order);
+    random.shuffleArray(order);
     const int winningSlot = drawWinningSlot(random);
 
     PrizeWheel wheel;
