@@ -34,10 +34,9 @@ public:
         return list[between(0, static_cast<int>(std::size(list)) - 1)];
     }
 
-    /// Swaps every element with any one of the list. Not all orders are equally likely: draw a winner separately.
     template <typename List>
-    void shuffleArray(List& list) {
-        for (auto i = std::size(list); i-- > 0;) std::swap(list[i], pick(list));
+    void shuffle(List& list) {
+        for (int i = static_cast<int>(std::size(list)) - 1; i > 0; --i) std::swap(list[i], list[between(0, i)]);
     }
 
 private:

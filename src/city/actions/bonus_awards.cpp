@@ -1,6 +1,7 @@
 #include "city/actions/bonus_awards.hpp"
 
 #include "base/random.hpp"
+#include "city/actions/shuffle_array.hpp"
 #include "city/state/game_stats.hpp"
 
 #include <algorithm>
@@ -26,7 +27,7 @@ std::optional<BonusOffer> offerBonusBuilding(const Bonuses& bonuses, Random& ran
                      .remaining = bonusBuildingCount - award,
                      .isPending = pending != taken.end()};
     BonusPool& candidates = offer.candidates;
-    random.shuffleArray(candidates);
+    shuffleArray(candidates, random);
     const int last = static_cast<int>(candidates.size()) - 1;
     if (!offer.isPending) {
         offer.winner = random.between(0, last);

@@ -1,6 +1,7 @@
 #include "city/actions/daily_bonus.hpp"
 
 #include "base/random.hpp"
+#include "city/actions/shuffle_array.hpp"
 #include "city/state/game_stats.hpp"
 
 #include <algorithm>
@@ -59,7 +60,7 @@ std::int64_t prizeAmount(std::int64_t baseInHalves, int percent) {
 PrizeWheel drawPrizeWheel(int daysPlayed, Random& random) {
     std::array<int, PrizeWheel::slots> order{};
     std::iota(order.begin(), order.end(), 0);
-    random.shuffleArray(order);
+    shuffleArray(order, random);
     const int winningSlot = drawWinningSlot(random);
 
     PrizeWheel wheel;

@@ -141,7 +141,7 @@ void Developer::buildUtilities(const std::vector<Block>& blocks) {
     for (const Block& block : blocks) {
         if (block.zone == Zone::Utilities) yards.push_back(block.lots);
     }
-    random_.shuffleArray(yards);
+    random_.shuffle(yards);
 
     // The plants use each other's output, so the resources are gone through until none is short.
     for (bool wasShort = true; wasShort;) {
@@ -179,7 +179,7 @@ void Developer::plantTheRest() {
     Kinds attractions = kindsWhere([](const BuildingSpec& kind) { return isOrnament(kind) && kind.size > 1; });
     for (const TileRect park : parks) {
         // No park has two of a kind.
-        random_.shuffleArray(attractions);
+        random_.shuffle(attractions);
         auto next = attractions.begin();
         for (const TilePos corner : park) {
             if (next == attractions.end() || !random_.oneIn(3)) continue;
