@@ -32,7 +32,7 @@ void printBalance(int hours) {
         const int stride = minutes < 60 ? 10 : 60;
         player.playMinutes(stride);
         minutes += stride;
-        fmt::print("| {}:{:02} | {} | {} | {} | {} | {} | {:.0f} | {:.2f} | {} |\n", minutes / 60, minutes % 60,
+        fmt::print("| {}:{:02} | {} | {:.0f} | {} | {} | {} | {:.0f} | {:.2f} | {} |\n", minutes / 60, minutes % 60,
                    stats.progress.level, stats.progress.xp, stats.totals.residential, stats.totals.totalJobs(),
                    stats.wallet.getMoney(), player.incomePerMinute(), stats.totals.incomeMultiplier,
                    stats.progress.citySize);

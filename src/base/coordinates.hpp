@@ -32,4 +32,14 @@ TilePos worldXYToGrid(Vec2 point);
 /// The tile under a point of the screen.
 TilePos screenXYToGrid(Vec2 point, const MapProjection& camera);
 
+/// The straight distance between two points.
+inline double getRadius(Vec2 from, Vec2 to) {
+    return (to - from).length();
+}
+
+/// The same in tiles.
+inline double getRadius(TilePos from, TilePos to) {
+    return std::hypot(to.x - from.x, to.y - from.y);
+}
+
 } // namespace bm

@@ -1,5 +1,5 @@
 #include "app/game.hpp"
-#include "city/simulation/building_search.hpp"
+#include "base/coordinates.hpp"
 #include "city/world/building_edits.hpp"
 #include "city/world/map_rebuild.hpp"
 #include "play/social_play.hpp"

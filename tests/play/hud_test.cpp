@@ -95,7 +95,7 @@ TEST_F(HudTest, LevelTenPaysAndTakesTheHelpButtonAway) {
     enterCity();
     EXPECT_TRUE(offers("help"));
     stats().progress.level = 9;
-    stats().progress.xp = static_cast<std::int64_t>(xpToLeaveLevel(9));
+    stats().progress.xp = xpToLeaveLevel(9);
     drive().until("LEVEL 10");
     EXPECT_TRUE(drive().shows("as a reward you've gained $100k, 1 gold"));
     press("close");

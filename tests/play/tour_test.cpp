@@ -260,7 +260,7 @@ TEST_F(GrandTour, Rewards) {
     leave("CLOSE");
 
     stats().progress.level = 9;
-    stats().progress.xp = static_cast<std::int64_t>(xpToLeaveLevel(9));
+    stats().progress.xp = xpToLeaveLevel(9);
     await("#close");
     drive().wait(1500);
     picture("level");

@@ -64,7 +64,7 @@ void makeVeteran(GameStats& gameStats) {
 
     Progress& progress = gameStats.progress;
     progress.level = level;
-    progress.xp = static_cast<std::int64_t>(xpToLeaveLevel(level - 1));
+    progress.xp = xpToLeaveLevel(level - 1);
     progress.daysPlayed = History::daysKept;
     progress.timePlayed = 300 * 3600;
 

@@ -1,11 +1,11 @@
 #include "support/scripted_player.hpp"
 
 #include "base/constants.hpp"
+#include "base/coordinates.hpp"
 #include "base/numbers.hpp"
 #include "city/actions/building_placement.hpp"
 #include "city/actions/land_expansion.hpp"
 #include "city/actions/transport_drawing.hpp"
-#include "city/simulation/building_search.hpp"
 #include "city/world/income.hpp"
 #include "city/world/networks.hpp"
 #include "city/world/placement.hpp"

@@ -1,6 +1,7 @@
 #include "city/actions/building_placement.hpp"
 
 #include "base/coordinates.hpp"
+#include "city/catalogue/bonus_buildings.hpp"
 #include "city/simulation/building_figures.hpp"
 #include "city/simulation/building_search.hpp"
 #include "city/simulation/rebuilds.hpp"
@@ -68,7 +69,7 @@ std::optional<MoveObject> letGo(City& city, Tool tool) {
 
 StaleLayers staleLayersOf(const City& city, const MoveObject& held) {
     return {.water = city.map[held.target].isWater,
-            .coverage = held.spec->cityService.has_value(),
+            .coverage = held.spec->isCityService(),
             .transport = held.spec->type == BuildingType::Transport || isBuildingADronePort(held.spec->name)};
 }
 
@@ -100,6 +101,21 @@ void settleIn(City& city, const MoveObject& held) {
     }
 }
 
+/// Sets the trains or boats of a new station, marina or port going.
+void startTrafficOf(City& city, TilePos at) {
+    if (city.gameStats.settings.detail == Detail::Off) return;
+
+    const std::string_view name = city.map[at].building.name();
+    if (isBuildingARailStation(name)) {
+        city.traffic->disableTrains();
+        city.traffic->enableTrains();
+    } else if (isBuildingAMarina(name)) {
+        city.traffic->enableSpeedboats();
+    } else if (isBuildingAPort(name)) {
+        city.traffic->enableBoatsAt(at);
+    }
+}
+
 void countNewBuilding(Counters& counters, const BuildingSpec& spec, const PlacementCharge& charge) {
     TypeTotals& totals = counters.byType[spec.type];
     totals.spent += static_cast<double>(charge.money != 0 ? charge.money : charge.gold * moneyPerGold);
@@ -115,7 +131,7 @@ bool completeBonus(GameStats& gameStats, const BuildingSpec& spec) {
         if (award.built || award.building != spec.name) continue;
         award.built = true;
         bonuses.timeLastBonusBuilding = gameStats.gameTime;
-        if (i + 1 >= Bonuses::maxBuildings) bonuses.showBonusBuildings = false;
+        if (i + 1 >= bonusBuildingCount) bonuses.showBonusBuildings = false;
         return true;
     }
     return false;
@@ -147,7 +163,7 @@ void pay(City& city, TilePos at, const PlacementCharge& charge) {
     GameStats& gameStats = city.gameStats;
     gameStats.wallet.addMoney(-static_cast<double>(charge.money));
     gameStats.wallet.addGold(-static_cast<double>(charge.gold));
-    gameStats.progress.xp += charge.xp;
+    gameStats.progress.xp += static_cast<double>(charge.xp);
     gameStats.counters.totalMoneySpent += charge.money;
     gameStats.counters.totalGoldSpent += charge.gold;
 
@@ -204,7 +220,7 @@ void beginPlacement(City& city, const PlacementOrder& order, TilePos first) {
     city.uiMoves.clear();
 
     // The cache keeps the tree, or the subway under a station, that makes way for it.
-    recordMove(city, first, true);
+    recordMove(city, first, {.added = true});
     putBuilding(city, first, *order.spec, upgradeOf(order));
     city.map.edit(first).building.mirrorBuilding = mirrored;
     takeInHand(city, first);

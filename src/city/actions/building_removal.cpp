@@ -18,7 +18,7 @@ void takeOffMap(City& city, std::span<const TilePos> anchors) {
     StaleLayers stale{.transport = true};
     for (const TilePos at : anchors) {
         const Tile& tile = city.map[at];
-        stale.coverage |= tile.building && tile.building->cityService;
+        stale.coverage |= tile.building && tile.building->isCityService();
         stale.water |= tile.isWater;
         removeBuilding(city, at);
     }

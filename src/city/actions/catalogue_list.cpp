@@ -12,6 +12,10 @@ namespace {
 
 using Kind = const BuildingSpec&;
 
+constexpr std::array typesByTab{BuildingType::Residential, BuildingType::Commercial,  BuildingType::Industrial,
+                                BuildingType::Community,   BuildingType::Sports,      BuildingType::Utilities,
+                                BuildingType::Transport,   BuildingType::Decorations, BuildingType::Arcologies};
+
 template <CityService service>
 bool serves(Kind kind) {
     return kind.cityService && provides(*kind.cityService, service);
@@ -94,6 +98,17 @@ bool passesFilters(const GameStats& gameStats, const CatalogueQuery& query, Kind
 }
 
 } // namespace
+
+std::optional<BuildingType> getType(int tab) {
+    if (tab < 1 || tab > std::ssize(typesByTab)) return std::nullopt;
+    return typesByTab[static_cast<std::size_t>(tab - 1)];
+}
+
+std::optional<int> getCategory(BuildingType type) {
+    const auto found = std::find(typesByTab.begin(), typesByTab.end(), type);
+    if (found == typesByTab.end()) return std::nullopt;
+    return static_cast<int>(found - typesByTab.begin()) + 1;
+}
 
 void CatalogueQuery::includeEverySizeAndPrice() {
     sizes.fill(true);

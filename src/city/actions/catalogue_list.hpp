@@ -1,7 +1,7 @@
 /// Which kinds the build catalogue lists for a tab, a filter or a search, and in which order.
 #pragma once
 
-#include "city/simulation/building_search.hpp"
+#include "city/catalogue/building_kinds.hpp"
 
 #include <array>
 #include <string>
@@ -12,7 +12,12 @@ namespace bm {
 struct BuildingSpec;
 struct City;
 
+/// Tabs 1 to 9 list one type each, and this one the premium buildings of any type.
+inline constexpr int premiumTab = 10;
 inline constexpr int catalogueTabs = premiumTab;
+std::optional<BuildingType> getType(int tab);
+std::optional<int> getCategory(BuildingType type);
+
 // translatable
 inline constexpr std::string_view allCategories = "all";
 

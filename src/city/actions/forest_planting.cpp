@@ -83,7 +83,7 @@ void ForestPlanting::plantOn(TilePos at, const std::vector<int>& trees) {
     const bool isBare = !map[at].isWater && !map[at].hasSurfaceTransport();
     const BuildingSpec* tree = isBare ? drawTree(trees) : city_.catalogue.getBuilding(fixedTreeFor(map, at));
     if (!tree) return;
-    addMoveToCache(city_, at, true, isBare ? nullptr : tree);
+    addMoveToCache(city_, at, {.added = true, .treeIndex = isBare ? nullptr : tree});
     plant(at, *tree);
 }
 

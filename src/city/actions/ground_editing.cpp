@@ -57,7 +57,7 @@ void WaterEditing::smoothShade(TilePos at) {
         const int distance = std::abs(nearby.x - at.x) + std::abs(nearby.y - at.y);
         mean += city_.map[nearby].noise / (4 << distance);
     }
-    recordMove(city_, at, false);
+    recordMove(city_, at, {.added = false});
     city_.map.edit(at).noise = std::floor(mean * 100) / 100;
 }
 
@@ -107,16 +107,16 @@ EditSession::Anchor TexturePainting::apply(TilePos at) {
 
 void TexturePainting::paint(TilePos at) {
     painted_[at] = city_.map[at].groundType;
-    setGround(at, groundType(), true);
+    setGround(at, groundType(), {.added = true});
 }
 
 void TexturePainting::unpaint(TilePos at) {
     const auto before = painted_.extract(at);
-    if (before || groundType() != 0) setGround(at, before ? before.mapped() : 0, false);
+    if (before || groundType() != 0) setGround(at, before ? before.mapped() : 0, {.added = false});
 }
 
-void TexturePainting::setGround(TilePos at, int groundType, bool added) {
-    recordMove(city_, at, added);
+void TexturePainting::setGround(TilePos at, int groundType, MoveNote note) {
+    recordMove(city_, at, note);
     city_.map.edit(at).groundType = static_cast<std::uint8_t>(groundType);
     city_.listener->groundChanged(at);
 }

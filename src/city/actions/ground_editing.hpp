@@ -2,6 +2,7 @@
 #pragma once
 
 #include "city/actions/edit_session.hpp"
+#include "city/world/move_cache.hpp"
 
 #include <map>
 
@@ -39,7 +40,7 @@ private:
 
     void paint(TilePos at);
     void unpaint(TilePos at);
-    void setGround(TilePos at, int groundType, bool added);
+    void setGround(TilePos at, int groundType, MoveNote note);
 
     std::map<TilePos, int> painted_; ///< What each tile showed before it was last painted.
 };

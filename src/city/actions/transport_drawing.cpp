@@ -176,7 +176,7 @@ void TransportDrawing::layStraight(TilePos at, Piece piece) {
     if (!tile.has(network_)) {
         addPiece(city_, network_, at, piece);
     } else if (!tile.isWater || network_ == Network::Overpass || network_ == Network::Subway) {
-        recordMove(city_, at, true);
+        recordMove(city_, at, {.added = true});
         city_.map.edit(at).setPiece(network_, piece);
         city_.listener->groundChanged(at);
     }

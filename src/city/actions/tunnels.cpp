@@ -8,13 +8,6 @@
 namespace bm {
 namespace {
 
-std::optional<TurnedPieces> exitsLike(Network network, Piece piece) {
-    if (network == Network::Railway && railwayExits.contains(piece)) return railwayExits;
-    if (network == Network::Road && roadExits.contains(piece)) return roadExits;
-    if (network == Network::Road && highwayExits.contains(piece)) return highwayExits;
-    return {};
-}
-
 char tubeOf(Piece exit) {
     return highwayExits.contains(exit) ? 'd' : 's';
 }
@@ -46,11 +39,6 @@ std::optional<TilePos> findPartner(const CityMap& map, Network network, TilePos 
 }
 
 } // namespace
-
-std::optional<Side> tunnelDirection(Network network, Piece piece) {
-    const auto exits = exitsLike(network, piece);
-    return exits ? std::optional(opposite(*exits->sideOf(piece))) : std::nullopt;
-}
 
 std::optional<Piece> matchingExit(Network network, Piece piece) {
     const auto exits = exitsLike(network, piece);

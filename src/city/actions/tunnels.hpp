@@ -19,9 +19,7 @@ struct TunnelPiece {
     int step = 0; ///< In a guide, the stretch's distance from the exit that was laid.
 };
 
-/// The side towards which the piece leads underground, if it is a tunnel exit of that network.
-std::optional<Side> tunnelDirection(Network network, Piece piece);
-/// The exit for the other end of that tunnel.
+/// The exit for the other end of the tunnel, if the piece is a tunnel exit of that network.
 std::optional<Piece> matchingExit(Network network, Piece piece);
 
 /// From a new exit to its match, or else to the edge of the map. Nothing for any other piece.

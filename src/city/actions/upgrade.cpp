@@ -59,7 +59,7 @@ public:
     std::vector<std::string> write() {
         addForType();
         add(quote_.xp, "xp");
-        if (kind_.cityService) lines_.push_back(language_.translate("increased area of effect"));
+        if (kind_.isCityService()) lines_.push_back(language_.translate("increased area of effect"));
         if (kind_.transport) lines_.push_back(language_.translate("increased capacity"));
         return lines_;
     }
@@ -165,10 +165,10 @@ void applyUpgrade(City& city, const UpgradeQuote& quote) {
         reCalculateStatisticsForBuilding(city, at);
         if (gameStats.view.eyeToolView) city.listener->buildingChanged(at);
     }
-    if (quote.kind->cityService) rebuildTileStats(city);
+    if (quote.kind->isCityService()) rebuildTileStats(city);
 
     const auto cost = static_cast<double>(quote.cost);
-    gameStats.progress.xp += floorToInt64(quote.xp);
+    gameStats.progress.xp += quote.xp;
     gameStats.wallet.addMoney(-cost);
     counters.totalMoneySpent += quote.cost;
     const bool isSpecial = quote.kind->isSpecial && !quote.isWholeKind;

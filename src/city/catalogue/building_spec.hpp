@@ -73,6 +73,7 @@ struct BuildingSpec {
     bool produces(Resource resource) const { return resources[resource] > 0; }
 
     bool isPadlock() const { return type == BuildingType::Admin; }
+    bool isCityService() const { return cityService.has_value(); }
     bool isTree() const { return isBuildingATree(name); }
     bool isLandscape() const { return isBuildingALandscape(name); }
     bool isDecoration() const { return isBuildingADecoration(name); }

@@ -32,11 +32,6 @@ PngInfo Catalogue::getPngInfo(std::string_view name) const {
     return spec ? PngInfo{spec->width, spec->height, spec->size} : PngInfo{};
 }
 
-bool Catalogue::isCityService(std::string_view name) const {
-    const BuildingSpec* spec = getBuilding(name);
-    return spec && spec->cityService;
-}
-
 void Catalogue::rename(std::string_view name, std::string displayName) {
     if (const auto found = byName_.find(name); found != byName_.end())
         found->second->displayName = std::move(displayName);

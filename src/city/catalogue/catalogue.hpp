@@ -51,7 +51,6 @@ public:
 
     /// That of a flat single tile for an unknown name.
     PngInfo getPngInfo(std::string_view name) const;
-    bool isCityService(std::string_view name) const;
 
     /// Gives a kind the player's own name. An unknown code is ignored.
     void rename(std::string_view name, std::string displayName);

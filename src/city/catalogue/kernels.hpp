@@ -5,14 +5,8 @@ namespace bm {
 
 /// Pollution reaches this many tiles beyond the footprint on every side.
 inline constexpr int radiationMargin = 4;
-inline constexpr int maxRadiationSize = 6;
 
-/// The side of the square that a building of this size pollutes.
-constexpr int radiationSide(int size) {
-    return size + 2 * radiationMargin;
-}
-
-/// The share of a building's pollution that falls on the tile at (dx, dy) from its anchor, for sizes 1 to 6.
+/// The share of a building's pollution that falls on the tile at (dx, dy) from its anchor.
 /// Above 0 and at most 1 while both offsets are within -(size - 1) - radiationMargin .. radiationMargin; 0 outside.
 double radiation(int size, int dx, int dy);
 

@@ -21,10 +21,10 @@ double xpToLeaveLevel(int level) {
     return std::round(xp / 10) * 10;
 }
 
-double levelProgress(int level, std::int64_t xp) {
+double levelProgress(int level, double xp) {
     level = std::clamp(level, 1, maxLevel);
     const double start = xpToLeaveLevel(level - 1);
-    return std::clamp((static_cast<double>(xp) - start) / (xpToLeaveLevel(level) - start), 0.0, 1.0);
+    return std::clamp((xp - start) / (xpToLeaveLevel(level) - start), 0.0, 1.0);
 }
 
 } // namespace bm

@@ -1,8 +1,6 @@
 /// The experience that each player level asks for.
 #pragma once
 
-#include <cstdint>
-
 namespace bm {
 
 /// The top level, which is never left.
@@ -13,6 +11,6 @@ inline constexpr int maxLevel = 1000;
 double xpToLeaveLevel(int level);
 
 /// How far a player is through a level, from 0 to 1.
-double levelProgress(int level, std::int64_t xp);
+double levelProgress(int level, double xp);
 
 } // namespace bm

@@ -32,7 +32,7 @@ double estimatedPollution(const Building& building) {
 } // namespace
 
 void reCalculateStatisticsForBuilding(City& city, TilePos anchor) {
-    if (!city.map[anchor].building) return;
+    if (!city.map[anchor].building || city.map[anchor].building.isSapling) return;
 
     Building& building = city.map.edit(anchor).building;
     if (building->type == BuildingType::Transport) rebuildTransportationStats(city);
@@ -65,6 +65,7 @@ double resourceFlow(const Building& building, Resource resource) {
 }
 
 double emittedPollution(const Building& building) {
+    if (building.isSapling) return 0;
     if (building->pollution > 0) return building->pollution + building.upgrade;
     if (building->type == BuildingType::Decorations) return upgraded(building, building->pollution);
     return building->pollution;

@@ -2,17 +2,13 @@
 
 #include "city/world/city_map.hpp"
 
-#include <cmath>
+#include <cstdlib>
 #include <limits>
 
 namespace bm {
 namespace {
 
 constexpr int tileCount = maxTilesX * maxTilesY;
-
-constexpr std::array typesByTab{BuildingType::Residential, BuildingType::Commercial,  BuildingType::Industrial,
-                                BuildingType::Community,   BuildingType::Sports,      BuildingType::Utilities,
-                                BuildingType::Transport,   BuildingType::Decorations, BuildingType::Arcologies};
 
 bool anchors(const CityMap& map, TilePos at, std::string_view name) {
     return map[at].building && map[at].building.name() == name;
@@ -71,21 +67,6 @@ void countBuildings(CityMap& map) {
         const Building& building = map[at].building;
         if (building.isBuilt()) map.buildingsPlaced.add(*building.spec);
     }
-}
-
-std::optional<BuildingType> getType(int tab) {
-    if (tab < 1 || tab > std::ssize(typesByTab)) return std::nullopt;
-    return typesByTab[static_cast<std::size_t>(tab - 1)];
-}
-
-std::optional<int> getCategory(BuildingType type) {
-    const auto found = std::find(typesByTab.begin(), typesByTab.end(), type);
-    if (found == typesByTab.end()) return std::nullopt;
-    return static_cast<int>(found - typesByTab.begin()) + 1;
-}
-
-double getRadius(TilePos from, TilePos to) {
-    return std::hypot(to.x - from.x, to.y - from.y);
 }
 
 } // namespace bm

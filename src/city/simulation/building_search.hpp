@@ -1,8 +1,7 @@
-/// Finding and counting the buildings of one kind, and the tab of the catalogue on which a type is listed.
+/// Finding and counting the buildings of one kind.
 #pragma once
 
 #include "base/tile_pos.hpp"
-#include "city/catalogue/building_kinds.hpp"
 
 #include <optional>
 #include <string_view>
@@ -28,13 +27,5 @@ struct CopyCount {
 CopyCount getCountOfBuildings(const CityMap& map, std::string_view name);
 /// Brings `map.buildingsPlaced` up to date.
 void countBuildings(CityMap& map);
-
-/// Tabs 1 to 9 list one type each, and this one the premium buildings of any type.
-inline constexpr int premiumTab = 10;
-std::optional<BuildingType> getType(int tab);
-std::optional<int> getCategory(BuildingType type);
-
-/// The straight distance in tiles.
-double getRadius(TilePos from, TilePos to);
 
 } // namespace bm

@@ -56,6 +56,7 @@ double happinessAtWork(const Building& building) {
 }
 
 void putToWork(Building& building) {
+    if (building.isSapling) return;
     building.rt.residential = upgraded(building, building->residential);
     building.rt.jobs = upgraded(building, building->jobs);
     building.rt.happiness = happinessAtWork(building);

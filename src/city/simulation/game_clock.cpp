@@ -119,7 +119,7 @@ void GameClock::onIdleTick(bool mayEarn) {
 
 void GameClock::followExperience(bool mayEarn) {
     Progress& progress = gameStats_.progress;
-    if (static_cast<double>(progress.xp) >= xpToLeaveLevel(progress.level) && listener_->canOverlay()) {
+    if (progress.xp >= xpToLeaveLevel(progress.level) && listener_->canOverlay()) {
         if (mayEarn) listener_->levelGained(gainLevel(gameStats_));
     } else if (progress.xp != reportedXp_) {
         reportedXp_ = progress.xp;

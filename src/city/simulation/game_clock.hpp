@@ -47,7 +47,7 @@ private:
     int hintTurns_ = 0;
 
     // What the listener was last told of.
-    std::int64_t reportedXp_ = 0;
+    double reportedXp_ = 0;
     std::optional<std::array<std::int64_t, 3>> reportedPeople_;
 
     Task frameHandler_;

@@ -88,21 +88,13 @@ void markNetworks(const CityMap& map, TilePos at, TransportMarks& marks) {
     marks.tollActive = marks.isToll;
 }
 
-/// For a tunnel exit, the side on which its line is above ground.
-std::optional<Side> mouthOf(const Tile& tile, Network network) {
-    if (network == Network::Railway) return railwayExits.sideOf(tile.indexRailway());
-    const auto side = roadExits.sideOf(tile.indexRoad());
-    return side ? side : highwayExits.sideOf(tile.indexRoad());
-}
-
 std::optional<TilePos> findOtherExit(const CityMap& map, TilePos exit) {
-    const Network network = mouthOf(map[exit], Network::Road) ? Network::Road : Network::Railway;
-    const Side mouth = *mouthOf(map[exit], network);
-    const Side inwards = opposite(mouth);
+    const Network network = exitsLike(Network::Road, map[exit].indexRoad()) ? Network::Road : Network::Railway;
+    const auto directionAt = [&](TilePos at) { return tunnelDirection(network, map[at].piece(network)); };
+    const Side inwards = directionAt(exit).value();
     for (TilePos at = neighbour(exit, inwards); isOnMap(at); at = neighbour(at, inwards)) {
-        const auto otherMouth = mouthOf(map[at], network);
-        if (otherMouth == inwards) return at;
-        if (otherMouth == mouth && network == Network::Railway) break;
+        if (directionAt(at) == opposite(inwards)) return at;
+        if (directionAt(at) == inwards && network == Network::Railway) break;
     }
     return std::nullopt;
 }

@@ -1,5 +1,6 @@
 #include "base/numbers.hpp"
 #include "base/text.hpp"
+#include "city/catalogue/bonus_buildings.hpp"
 #include "city/state/config_record.hpp"
 #include "city/state/json_fields.hpp"
 #include "city/state/saved_fields.hpp"
@@ -45,7 +46,7 @@ struct FieldReader {
     void textOrNumber(std::string_view key, std::string& field) const {
         field = asTextOrNumber(member(record, key)).value_or(field);
     }
-    void rounded(std::string_view key, double& field) const { (*this)(key, field); }
+    void rounded(std::string_view key, double& field, SavedRange range = {}) const { (*this)(key, field, range); }
 };
 
 std::string textAt(const Json& record, std::string_view key) {
@@ -107,7 +108,7 @@ void readBonuses(const Json& record, GameStats& stats) {
     }
     // An award that was taken but not built is still to be had.
     const auto built = std::ranges::count(bonuses.bonusBuildingsCollected, true, &BonusBuilding::built);
-    bonuses.showBonusBuildings = stats.identity.earnsBonusBuildings() && std::cmp_less(built, Bonuses::maxBuildings);
+    bonuses.showBonusBuildings = stats.identity.earnsBonusBuildings() && built < bonusBuildingCount;
     bonuses.notRewardedForAdView = record.contains("notRewardedForAdView");
 }
 

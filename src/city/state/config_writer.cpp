@@ -33,7 +33,9 @@ struct FieldWriter {
     void operator()(const std::string& key, Detail value) { record[key] = static_cast<int>(value); }
     void operator()(const std::string& key, const std::string& value) { record[key] = value; }
     void textOrNumber(const std::string& key, const std::string& value) { record[key] = value; }
-    void rounded(const std::string& key, double value) { record[key] = roundToInt64(value); }
+    void rounded(const std::string& key, double value, SavedRange range = {}) {
+        (*this)(key, roundToInt64(value), range);
+    }
 };
 
 Json areasGrid(const UnlockedAreas& areas) {

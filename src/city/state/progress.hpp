@@ -21,11 +21,10 @@ struct BuildingName {
 };
 
 struct Progress {
-    static constexpr int maxLevel = 1000;
-    static constexpr std::int64_t maxXp = 10'000'000'000;
+    static constexpr double maxXp = 1e10;
 
     int level = 1;
-    std::int64_t xp = 0;
+    double xp = 0; ///< A free upgrade can add tenths. Saving rounds it to a whole number.
     std::int64_t score = 0;
     std::int64_t timePlayed = 0; ///< Seconds; 0 means that nothing was played on this device.
     int daysPlayed = 0;
@@ -77,7 +76,6 @@ struct BonusBuilding {
 struct Bonuses {
     static constexpr std::int64_t dailyInterval = 86'400;
     static constexpr std::int64_t buildingInterval = 43'200;
-    static constexpr std::size_t maxBuildings = 10;
 
     std::int64_t timeLastDailyBonus = 0;
     std::int64_t timeLastPresentBonus = 0;

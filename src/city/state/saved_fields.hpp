@@ -1,6 +1,7 @@
 /// The plain fields of the configuration record: one row for each serves both reading and writing.
 #pragma once
 
+#include "city/catalogue/levels.hpp"
 #include "city/state/game_stats.hpp"
 
 namespace bm {
@@ -88,8 +89,8 @@ void settingsFields(auto& settings, auto& field) {
 }
 
 void progressFields(auto& progress, auto& field) {
-    field("level", progress.level, {1, Progress::maxLevel});
-    field("xp", progress.xp, {0, Progress::maxXp});
+    field("level", progress.level, {1, maxLevel});
+    field.rounded("xp", progress.xp, {0, Progress::maxXp});
     field("score", progress.score, notNegative);
     field("timePlayed", progress.timePlayed);
     field("daysPlayed", progress.daysPlayed);

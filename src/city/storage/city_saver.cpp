@@ -1,6 +1,7 @@
 #include "city/storage/city_saver.hpp"
 
 #include "base/log.hpp"
+#include "base/numbers.hpp"
 #include "city/state/config_record.hpp"
 #include "engine/system/device.hpp"
 
@@ -94,6 +95,10 @@ bool CitySaver::accepts(SaveOptions options) const {
 }
 
 bool CitySaver::writeConfig() {
+    // Play goes on from the figure that is saved, or the server's copy could seem to be ahead of this one.
+    double& xp = context_.stats.progress.xp;
+    xp = std::max(roundHalfUp(xp), 0.0);
+
     configRecord_ = writeConfigRecord(context_.stats, originOf(context_.device), context_.loop.clock());
     return !isConfigHeld_ && context_.saveFiles.saveImmediate(configFile, configRecord_);
 }

@@ -95,7 +95,7 @@ bool ConfigLoader::isFurtherOn(const ConfigRecord& record) const {
     const GameStats& stats = context_.stats;
     // A city from before a reset has more experience, but the player has given it up.
     if (record.number("resetCount").value_or(0) < stats.identity.resetCount) return false;
-    return record.number("xp") > static_cast<double>(stats.progress.xp) || stats.progress.timePlayed == 0;
+    return record.number("xp") > stats.progress.xp || stats.progress.timePlayed == 0;
 }
 
 void ConfigLoader::restore(const ConfigRecord& record) {

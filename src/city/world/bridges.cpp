@@ -85,7 +85,7 @@ void setDeck(City& city, Network network, TilePos at, Piece piece, int indexBrid
 }
 
 void layDeck(City& city, Network network, TilePos at, Piece piece, int indexBridge) {
-    recordMove(city, at, true);
+    recordMove(city, at, {.added = true});
     removeTree(city, at);
     setDeck(city, network, at, piece, indexBridge);
 }
@@ -152,7 +152,7 @@ bool bridgeAlong(City& city, const BridgeKind& kind, TilePos at, Side forward) {
 
 void demolish(City& city, const BridgeKind& kind, TilePos at, Side heading) {
     for (; kind.spans.runsAlong(heading, city.map[at].piece(kind.network)); at = neighbour(at, heading)) {
-        addMoveToCache(city, at, false);
+        addMoveToCache(city, at, {.added = false});
         if (city.map[at].indexBridge >= firstSpanArt) city.listener->animate(at, TileEffect::Destroy, 0);
         setDeck(city, kind.network, at, 0, 0);
     }

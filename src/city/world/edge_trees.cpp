@@ -108,7 +108,7 @@ void refitTree(City& city, TilePos at) {
 
     const Trees trees = getTree(city.map, at);
     if (trees.empty()) return;
-    city.map.edit(at).building.spec = city.catalogue.getBuilding(trees.front());
+    city.map.edit(at).building = {.spec = &city.catalogue.at(trees.front()), .isSapling = true};
     city.listener->buildingChanged(at);
 }
 

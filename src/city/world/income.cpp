@@ -4,6 +4,7 @@
 #include "city/world/city.hpp"
 
 #include <algorithm>
+#include <cmath>
 
 namespace bm {
 namespace {
@@ -13,8 +14,8 @@ constexpr int goldPeriodsStored = 1;
 constexpr double yieldPerUpgrade = 0.2;
 
 /// A collection gives a tenth of the experience that building it gave.
-std::int64_t collectionXp(const Building& building) {
-    return floorToInt64(static_cast<double>(building->xp) / 10);
+double collectionXp(const Building& building) {
+    return std::floor(static_cast<double>(building->xp) / 10);
 }
 
 std::int64_t moneyPerPeriod(const GameStats& gameStats, const Building& building) {
@@ -57,14 +58,14 @@ void announce(City& city, TilePos anchor, const std::string& text) {
     city.feedback->animateText(clampToMap({anchor.x - 1, anchor.y - 1}), text);
 }
 
-std::string moneyText(const City& city, std::int64_t money, std::optional<std::int64_t> xp) {
+std::string moneyText(const City& city, std::int64_t money, std::optional<double> xp) {
     const Language& language = city.language;
     std::string text;
     // Money is worth a mention only on coming back to the game; after that it trickles in all the time.
     if (money > 0 && !city.gameStats.gates.hasDoneFullCollection) {
         text = "$" + language.comma_value(static_cast<double>(money));
     }
-    if (xp) text += "  +" + language.comma_value(static_cast<double>(*xp)) + language.translate("xp");
+    if (xp) text += "  +" + language.comma_value(*xp) + language.translate("xp");
     return text;
 }
 
@@ -77,7 +78,7 @@ std::int64_t collectMoney(City& city, TilePos at, Building& building) {
     }
     bookValue(gameStats, building, money);
 
-    std::optional<std::int64_t> xp;
+    std::optional<double> xp;
     if (hasPeriodPassed(gameStats, building, building.timeLastXP)) {
         awardXp(gameStats, building);
         xp = collectionXp(building);
@@ -124,20 +125,6 @@ Income collectIncome(City& city, TilePos at) {
     if (!building.hasYield() || !building.canYield || building.warningDisplayed) return {};
     if (building->yieldGold > 0) return {.gold = collectGold(city, at, building)};
     return {.money = collectMoney(city, at, building)};
-}
-
-void startTrafficOf(City& city, TilePos at) {
-    if (city.gameStats.settings.detail == Detail::Off) return;
-
-    const std::string_view name = city.map[at].building.name();
-    if (isBuildingARailStation(name)) {
-        city.traffic->disableTrains();
-        city.traffic->enableTrains();
-    } else if (isBuildingAMarina(name)) {
-        city.traffic->enableSpeedboats();
-    } else if (isBuildingAPort(name)) {
-        city.traffic->enableBoatsAt(at);
-    }
 }
 
 } // namespace bm

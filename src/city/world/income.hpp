@@ -38,7 +38,4 @@ struct Income {
 /// land, while a tool is in hand or while the building lacks something.
 Income collectIncome(City& city, TilePos at);
 
-/// Sets the trains or boats of a station, marina or port going. Call it once, when the building has been placed.
-void startTrafficOf(City& city, TilePos at);
-
 } // namespace bm

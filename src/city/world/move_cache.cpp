@@ -43,16 +43,16 @@ void MoveCache::clear() {
     isSettled_ = false;
 }
 
-void recordMove(City& city, TilePos at, bool added) {
-    if (!city.uiMoves.isInCache(at)) addMoveToCache(city, at, added);
+void recordMove(City& city, TilePos at, MoveNote note) {
+    if (!city.uiMoves.isInCache(at)) addMoveToCache(city, at, note);
 }
 
-void addMoveToCache(City& city, TilePos at, bool added, const BuildingSpec* treeIndex) {
+void addMoveToCache(City& city, TilePos at, MoveNote note) {
     if (city.screen.uiMode.isIdle() || !isOnGrid(at)) return;
 
     const Move* earlier = city.uiMoves.find(at);
     if (!earlier) {
-        city.uiMoves.add({.at = at, .added = added, .treeIndex = treeIndex, .restore = city.map[at]});
+        city.uiMoves.add({.at = at, .added = note.added, .treeIndex = note.treeIndex, .restore = city.map[at]});
     } else if (earlier->restore.building.isTree() && !goesOverTilesRepeatedly(city.screen.uiMode.tool)) {
         restoreAndRedraw(city, *earlier);
     }

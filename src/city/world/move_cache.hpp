@@ -10,10 +10,16 @@ namespace bm {
 
 struct City;
 
+/// What a tool notes with a tile that it changes.
+struct MoveNote {
+    bool added = false;                      ///< The change adds something, or marks the tile.
+    const BuildingSpec* treeIndex = nullptr; ///< A tree that the forest tool must plant again when it re-rolls.
+};
+
 struct Move {
     TilePos at;
-    bool added = false;                      ///< The first change added something, or marked the tile.
-    const BuildingSpec* treeIndex = nullptr; ///< A tree that the forest tool must plant again when it re-rolls.
+    bool added = false; ///< As noted with its first change.
+    const BuildingSpec* treeIndex = nullptr;
     Tile restore;
 };
 
@@ -47,12 +53,12 @@ private:
 // A session is open while a tool is in hand (`uiMode` is not idle). Outside one, nothing is recorded.
 
 /// Records a tile that is about to change, unless it has been recorded already.
-void recordMove(City& city, TilePos at, bool added);
+void recordMove(City& city, TilePos at, MoveNote note);
 
 /// Records a tile that the player is about to change. Touching again a tile that first held a tree puts it back as
 /// it was, which is how rubbing out a new road brings the tree back; the water, texture and forest tools go over
 /// tiles repeatedly and are exempt.
-void addMoveToCache(City& city, TilePos at, bool added, const BuildingSpec* treeIndex = nullptr);
+void addMoveToCache(City& city, TilePos at, MoveNote note);
 
 /// Unmarks a tile: restores it, without a redraw, and drops its entry. Only entries that are `added` count.
 void removeMoveFromCache(City& city, TilePos at);

@@ -25,9 +25,9 @@ void retileAroundMoves(City& city, Network network) {
     for (std::size_t i = 0; i < count; ++i) redrawSurrounding(city, network, city.uiMoves.entries()[i].at, Pass::Full);
 }
 
-/// Writes a piece whatever the mode. `added` tells whether the session counts the tile as one that it built.
-void forcePiece(City& city, Network network, TilePos at, Piece piece, bool added) {
-    recordMove(city, at, added);
+/// Writes a piece whatever the mode.
+void forcePiece(City& city, Network network, TilePos at, Piece piece, MoveNote note) {
+    recordMove(city, at, note);
     if (piece > 0 && !city.map[at].has(network)) removeTree(city, at);
     city.map.edit(at).setPiece(network, piece);
     city.listener->groundChanged(at);
@@ -43,7 +43,7 @@ bool hasRoomFor(const CityMap& map, Network network, TilePos at) {
 bool layStub(City& city, Network network, TilePos from, Side side, StraightPieces stubs = straights) {
     const TilePos at = neighbour(from, side);
     if (!isOnMap(at) || city.map[at].isWater || !hasRoomFor(city.map, network, at)) return false;
-    forcePiece(city, network, at, stubs.along(side), true);
+    forcePiece(city, network, at, stubs.along(side), {.added = true});
     redrawSurrounding(city, network, at);
     return true;
 }
@@ -97,15 +97,15 @@ void mendTunnelExit(City& city, TilePos at, const TunnelKind& kind) {
 
     const Tile& ahead = city.map[neighbour(at, *side)];
     const bool facesAway = ahead.isTunnelExit() && ahead.piece(kind.network) != kind.exits.towards(opposite(*side));
-    if (facesAway || !kind.leadsOn(ahead, *side)) forcePiece(city, kind.network, at, 0, false);
+    if (facesAway || !kind.leadsOn(ahead, *side)) forcePiece(city, kind.network, at, 0, {.added = false});
 }
 
 /// Unlike a stub, this road is laid on water too.
 void layRoadAtRampFoot(City& city, TilePos at, Side along) {
     if (hasRoomFor(city.map, Network::Road, at)) {
-        forcePiece(city, Network::Road, at, straights.along(along), true);
+        forcePiece(city, Network::Road, at, straights.along(along), {.added = true});
     } else if (highwayDeadEnds.contains(city.map[at].indexRoad())) {
-        forcePiece(city, Network::Road, at, straights.along(along), false);
+        forcePiece(city, Network::Road, at, straights.along(along), {.added = false});
     }
     redrawPiece(city, Network::Road, at, Pass::Full);
 }
@@ -117,7 +117,7 @@ void mendRamp(City& city, TilePos at) {
 
     if (!isOnMap(neighbour(at, footSide))) {
         // It would come down beyond the map, so it comes down a tile sooner.
-        forcePiece(city, Network::Overpass, at, 0, true);
+        forcePiece(city, Network::Overpass, at, 0, {.added = true});
         redrawSurrounding(city, Network::Overpass, at, Pass::Full);
         layRoadAtRampFoot(city, at, footSide);
         return;
@@ -126,7 +126,7 @@ void mendRamp(City& city, TilePos at) {
 
     const Piece underneath = city.map[at].indexRoad();
     if (underneath == deadEnds.towards(footSide) || underneath == highwayDeadEnds.towards(footSide)) {
-        forcePiece(city, Network::Road, at, 0, true);
+        forcePiece(city, Network::Road, at, 0, {.added = true});
     }
 }
 

@@ -26,7 +26,7 @@ void changePiece(City& city, Network network, TilePos at, Piece piece) {
 /// Lays a piece that is not a bridge, or with 0 takes one off.
 void setPlainPiece(City& city, Network network, TilePos at, Piece piece) {
     const bool laying = piece > 0;
-    addMoveToCache(city, at, laying);
+    addMoveToCache(city, at, {.added = laying});
 
     TileStats& stats = city.map.editTileStats(at);
     if (network == Network::Subway) stats.transport.subwayTile = piece;
@@ -50,7 +50,7 @@ std::array<Side, 4> visitingOrder(Network network, Piece piece) {
 void joinRoadAndHighway(City& city, TilePos at, Pass pass) {
     const auto transition = chooseTransition(city.map, at);
     if (!transition) return;
-    recordMove(city, at, false);
+    recordMove(city, at, {.added = false});
     changePiece(city, Network::Road, at, *transition);
     redrawSurrounding(city, Network::Road, at, pass);
 }
@@ -75,7 +75,7 @@ bool addPiece(City& city, Network network, TilePos at, Piece piece) {
 std::optional<Piece> redrawPiece(City& city, Network network, TilePos at, Pass pass) {
     const auto chosen = choosePiece(city.map, network, at, pass);
     if (chosen && *chosen != city.map[at].piece(network) && !city.gameStats.settings.manualMode) {
-        recordMove(city, at, true);
+        recordMove(city, at, {.added = true});
         changePiece(city, network, at, *chosen);
         if (network != Network::Subway) refitTree(city, at);
     }

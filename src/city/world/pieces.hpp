@@ -116,6 +116,20 @@ constexpr std::optional<Side> axisOf(Piece piece) {
     return deadEnds.sideOf(piece);
 }
 
+/// The four tunnel exits that the piece is one of, if it is a tunnel exit of that network.
+constexpr std::optional<TurnedPieces> exitsLike(Network network, Piece piece) {
+    if (network == Network::Railway && railwayExits.contains(piece)) return railwayExits;
+    if (network == Network::Road && roadExits.contains(piece)) return roadExits;
+    if (network == Network::Road && highwayExits.contains(piece)) return highwayExits;
+    return std::nullopt;
+}
+
+/// The side towards which the piece leads underground, if it is a tunnel exit of that network.
+constexpr std::optional<Side> tunnelDirection(Network network, Piece piece) {
+    const auto exits = exitsLike(network, piece);
+    return exits ? std::optional(opposite(*exits->sideOf(piece))) : std::nullopt;
+}
+
 /// An overpass piece is the plain piece of the same shape plus this.
 inline constexpr Piece overpassOffset = 110;
 

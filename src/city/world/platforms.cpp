@@ -24,7 +24,7 @@ bool runsPastStation(const CityMap& map, TilePos at) {
 
 void buildPlatform(City& city, TilePos at) {
     Tile& tile = city.map.edit(at);
-    if (tile.isWater || tile.building.isTree()) recordMove(city, at, tile.isWater);
+    if (tile.isWater || tile.building.isTree()) recordMove(city, at, {.added = tile.isWater});
     tile.isWater = false;
     removeTree(city, at);
     city.map.editTileStats(at).isStation = true;

@@ -37,8 +37,8 @@ constexpr Tool toolFor(Network network) {
 
 struct UiMode {
     Tool tool = Tool::None;
-    int piece =
-        0; ///< The piece that a transport tool lays (0 erases), or the ground type that the texture tool paints.
+    /// The piece that a transport tool lays (0 erases), or the ground type that the texture tool paints.
+    int piece = 0;
 
     bool isIdle() const { return tool == Tool::None; }
 

@@ -98,7 +98,7 @@ bool addWater(City& city, TilePos at, Redraw redraw) {
     if (!isOnMap(at)) return city.map[at].isWater;
 
     const bool flooding = !city.map[at].isWater;
-    addMoveToCache(city, at, flooding);
+    addMoveToCache(city, at, {.added = flooding});
     if (flooding) removeTree(city, at);
     city.map.edit(at).isWater = flooding;
     city.feedback->play(Sound::Place);
@@ -110,7 +110,7 @@ void redrawWater(City& city, TilePos at) {
     if (!city.gameStats.gates.loaded) return;
     for (const TilePos nearby : tilesAround(at, 1).clippedTo(mapTiles)) {
         if (!city.map[nearby].isWater) continue;
-        recordMove(city, nearby, true);
+        recordMove(city, nearby, {.added = true});
         city.listener->groundChanged(nearby);
     }
 }

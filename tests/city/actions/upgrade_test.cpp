@@ -53,6 +53,14 @@ TEST_F(Upgrading, AGoldBuildingRisesFreeForATenthOfTheExperience) {
     EXPECT_EQ(quote.xp, catalogue.at("r8").xp);
 }
 
+TEST_F(Upgrading, TheTenthsOfFreeUpgradesAddUp) {
+    BuildingSpec villa = catalogue.at("r8");
+    villa.xp = 25;
+    stand("r8").spec = &villa;
+    for (int i = 0; i < 3; ++i) applyUpgrade(city, quoteUpgrade(city, here, UpgradeTo::NextLevel));
+    EXPECT_EQ(gameStats.progress.xp, 7.5);
+}
+
 TEST_F(Upgrading, JobsThatYieldNothingAreStillEmployment) {
     BuildingSpec depot = catalogue.at("c1");
     depot.yield = 0;

@@ -33,7 +33,7 @@ TEST(Levels, RiseStrictlyAndNeverPayForThemselves) {
 }
 
 TEST(Kernels, PollutionFallsOffAroundTheFootprintAndEndsAtTheMargin) {
-    for (int size = 1; size <= maxRadiationSize; ++size) {
+    for (int size = 1; size <= 6; ++size) {
         const int back = 1 - size;
         EXPECT_EQ(radiation(size, back, 0), 1);
         EXPECT_EQ(radiation(size, back - 2, 1), radiation(size, 2, back - 1));

@@ -152,6 +152,19 @@ TEST_F(Figures, WaterSpreadsOffCentreAndNothingLeavesTheMap) {
     EXPECT_EQ(totals.ecology, 0) << "open water counts for nothing in the total";
 }
 
+TEST_F(Figures, ATreeThatReplacesAnotherCountsOnlyAfterALoad) {
+    draw({"T"});
+    addPiece(city, Network::Path, origin, 5);
+    recalculate();
+    ASSERT_EQ(map[origin].building.name(), "tp5");
+    EXPECT_EQ(totals.netWorth + totals.ecology, 0);
+
+    map.edit(origin) = readTileRecord(tileRecord(map[origin]), catalogue, gameStats.gameTime);
+    recalculate();
+    EXPECT_EQ(totals.netWorth, catalogue.at("tp5").price);
+    EXPECT_GT(totals.ecology, 0);
+}
+
 TEST_F(Figures, TheRankingCountsLandUseAndRepeatedKinds) {
     for (int i = 0; i < 201; ++i) putBuilding(city, {1 + i % 20, 1 + i / 20}, catalogue.at("home"));
     draw({"rrrrrr", "TTTT"});

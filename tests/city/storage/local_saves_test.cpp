@@ -72,6 +72,16 @@ TEST_F(LocalSaves, EveryTileSurvives) {
     }
 }
 
+TEST_F(LocalSaves, ExperienceIsRoundedInTheSaveAndInPlay) {
+    run.stats.progress.xp = 3007.5;
+    run.storage.saveData();
+    EXPECT_EQ(run.stats.progress.xp, 3008);
+
+    GameRun next(documents);
+    next.start();
+    EXPECT_EQ(next.stats.progress.xp, 3008);
+}
+
 TEST_F(LocalSaves, OpensslReadsOurFiles) {
     const std::string command = fmt::format("key=$(printf %s '{}' | md5sum | head -c 32 | od -An -tx1 | tr -d ' \\n'); "
                                             "openssl enc -d -aes-256-cbc -a -A -K $key -iv {:032} -in '{}' -out '{}'",
@@ -156,7 +166,7 @@ TEST_F(LocalSaves, UnconfirmedEditsStayOutOfASave) {
     run.city.map.edit({93, 92}) = before;
 
     run.city.screen = {.uiMode = {Tool::Texture}};
-    recordMove(run.city, tile, true);
+    recordMove(run.city, tile, {.added = true});
     run.city.map.edit(tile).groundType = 7;
     EXPECT_TRUE(savedMap() == confirmed);
     run.city.uiMoves.settle();

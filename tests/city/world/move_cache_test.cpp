@@ -98,8 +98,8 @@ TEST_F(Moves, TheWaterToolKeepsItsFirstRecordAndTheTreeStaysDrowned) {
 
 TEST_F(Moves, OnlyMarkedTilesCanBeUnmarked) {
     beginSession(Tool::Remove);
-    addMoveToCache(city, at(0, 0), true);
-    addMoveToCache(city, at(1, 0), false);
+    addMoveToCache(city, at(0, 0), {.added = true});
+    addMoveToCache(city, at(1, 0), {.added = false});
     map.edit(at(0, 0)).groundType = 3;
 
     removeMoveFromCache(city, at(1, 0));

@@ -1,8 +1,8 @@
 #include "support/metropolis/developer.hpp"
 
+#include "base/coordinates.hpp"
 #include "base/perlin_noise.hpp"
 #include "city/simulation/building_figures.hpp"
-#include "city/simulation/building_search.hpp"
 #include "city/world/building_edits.hpp"
 #include "city/world/placement.hpp"
 #include "city/world/surroundings.hpp"

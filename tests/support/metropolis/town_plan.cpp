@@ -1,7 +1,7 @@
 #include "support/metropolis/town_plan.hpp"
 
+#include "base/coordinates.hpp"
 #include "base/perlin_noise.hpp"
-#include "city/simulation/building_search.hpp"
 #include "support/metropolis.hpp"
 
 #include <algorithm>

@@ -90,7 +90,7 @@ const Building& BuildingInfoOverlay::building() const {
 void BuildingInfoOverlay::addCountStrip() {
     const CityMap& map = scene_.city.map;
     if (map.buildingsPlaced[kind_] < 2) return;
-    const Vec2 middle{stageArea.centre().x + (kind_.cityService ? 13 : 0), countStripY};
+    const Vec2 middle{stageArea.centre().x + (kind_.isCityService() ? 13 : 0), countStripY};
     addOwnedCount(scene_, card_, middle, kind_, uiColour6);
     addIconButton(ui, card_, "previous", {.at = middle - Vec2{108, 0}},
                   [this, &map] { browseTo(getPreviousBuilding(map, anchor_, kind_.name)); });
@@ -112,7 +112,7 @@ void BuildingInfoOverlay::refreshBuildingInfo() {
     content_.clear();
 
     addPicture(warnings);
-    addWarningIcons(ui, content_, warnings.unmet, stageArea.xMin + (kind_.cityService ? 52 : 26));
+    addWarningIcons(ui, content_, warnings.unmet, stageArea.xMin + (kind_.isCityService() ? 52 : 26));
     addInfoPages(scene_, content_.addGroup(pagesCentre), anchor_, warnings);
     if (hasBanner) {
         // Lower than the pages' first rows, which are the ones that say most.

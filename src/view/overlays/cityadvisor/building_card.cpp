@@ -1,7 +1,7 @@
 #include "view/overlays/cityadvisor/building_card.hpp"
 
 #include "base/text.hpp"
-#include "city/simulation/building_search.hpp"
+#include "city/actions/catalogue_list.hpp"
 #include "city/world/city.hpp"
 #include "city/world/prices.hpp"
 #include "view/overlays/shared/building_facts.hpp"

@@ -144,7 +144,7 @@ std::vector<FigureRow> progressFigures(const City& city) {
         {language.translate("city name"), stats.identity.cityName, uiColour1, FigureRow::Action::Rename},
     };
     if (progress.level < maxLevel) {
-        const double toGo = xpToLeaveLevel(progress.level) - static_cast<double>(progress.xp);
+        const double toGo = xpToLeaveLevel(progress.level) - progress.xp;
         rows.push_back({language.translate("current XP"), write.count(progress.xp)});
         rows.push_back({language.translate("XP to next level"), write.count(toGo)});
     }

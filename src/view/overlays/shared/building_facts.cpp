@@ -46,7 +46,7 @@ void addFactTable(const Ui& ui, const Group& parent, const Rect& area, const Fac
 
 // translatable
 void appendServiceFacts(const Ui& ui, Facts& facts, const BuildingSpec& kind, int reach) {
-    if (!kind.cityService) return;
+    if (!kind.isCityService()) return;
     facts.push_back({"service", serviceText(ui, *kind.cityService)});
     facts.push_back({"area of effect", ui.translate("<> tiles", ui.comma_value(getAreaOfEffectByRadius(reach)))});
 }

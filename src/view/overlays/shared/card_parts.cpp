@@ -107,7 +107,7 @@ void addPictureStage(const Ui& ui, const Group& card, const Rect& area, const Bu
                   .size = area.size(),
                   .cornerRadius = 7,
                   .gradient = Gradient{Color::hex(0x5B7C94), Color::hex(0x2B3840)}});
-    if (kind.cityService) addServiceRibbon(ui, card, area, *kind.cityService);
+    if (kind.isCityService()) addServiceRibbon(ui, card, area, *kind.cityService);
 }
 
 Group addFittedBuilding(MapArt& art, const Group& parent, const Rect& area, const BuildingSpec& kind,

@@ -1,6 +1,7 @@
 #include "view/scene/hud/top_bar.hpp"
 
 #include "base/numbers.hpp"
+#include "city/catalogue/levels.hpp"
 #include "city/state/game_stats.hpp"
 #include "city/storage/city_storage.hpp"
 #include "view/scene/camera_control.hpp"
@@ -42,8 +43,8 @@ void TopBar::addLevelRing() {
     Ui& ui = scene_.ui;
     const Group ring = left_.addGroup({40, 45});
     ring_ = ProgressRing(ui, ring);
-    level_ = NumberText(ui, ring, {.size = 32, .width = 48, .shadow = true, .max = Progress::maxLevel});
-    if (scene_.gameStats.progress.level >= Progress::maxLevel) {
+    level_ = NumberText(ui, ring, {.size = 32, .width = 48, .shadow = true, .max = maxLevel});
+    if (scene_.gameStats.progress.level >= maxLevel) {
         ui.assets.getImage(ring, "whitestar", {.size = Vec2{36, 36}, .color = uiColour5});
         level_.setVisible(false);
     }

@@ -1,5 +1,6 @@
 #include "view/scene/rewards/daily_bonus_wheel.hpp"
 
+#include "base/coordinates.hpp"
 #include "base/numbers.hpp"
 #include "city/actions/daily_bonus.hpp"
 #include "city/online/online.hpp"
@@ -143,7 +144,7 @@ private:
             face.takeFocus(touch);
         } else if (touch.isOver() && face.hasFocus(touch)) {
             face.releaseFocus(touch);
-            spin(mclamp(ceilToInt((touch.at - touch.start).length() / 15), 4, 10));
+            spin(mclamp(ceilToInt(getRadius(touch.start, touch.at) / 15), 4, 10));
         }
         return true;
     }

@@ -2,9 +2,9 @@
 
 #include "city/actions/ad_rewards.hpp"
 #include "city/actions/bonus_awards.hpp"
+#include "city/actions/catalogue_list.hpp"
 #include "city/actions/daily_bonus.hpp"
 #include "city/online/online.hpp"
-#include "city/simulation/building_search.hpp"
 #include "city/simulation/simulation.hpp"
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"

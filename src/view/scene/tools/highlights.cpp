@@ -44,7 +44,7 @@ void Highlights::showServiceCircles(TilePos anchor, const Group& carrier, bool g
 
 bool Highlights::circleOthers(TilePos anchor, bool grow) {
     const CityMap& map = scene_.city.map;
-    if (!map[anchor].building || !map[anchor].building->cityService) return false;
+    if (!map[anchor].building || !map[anchor].building->isCityService()) return false;
 
     for (const Shape& circle : std::exchange(circles_, {})) circle.remove();
     for (const TilePos at : mapTiles) {
