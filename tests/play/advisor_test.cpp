@@ -1,5 +1,6 @@
 #include "app/game.hpp"
 #include "base/coordinates.hpp"
+#include "city/actions/catalogue_list.hpp"
 #include "city/world/building_edits.hpp"
 #include "city/world/map_rebuild.hpp"
 #include "play/social_play.hpp"
