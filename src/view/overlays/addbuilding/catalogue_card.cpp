@@ -6,12 +6,12 @@
 #include "city/world/prices.hpp"
 #include "view/overlays/addbuilding/unlock_panel.hpp"
 #include "view/overlays/shared/building_facts.hpp"
-#include "view/overlays/shared/card_frame.hpp"
 #include "view/overlays/shared/card_parts.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
 #include "view/ui/scenes/screens.hpp"
+#include "view/ui/widgets/card_frame.hpp"
 
 namespace bm {
 namespace {

@@ -8,13 +8,13 @@
 #include "view/overlays/addbuilding/catalogue_card.hpp"
 #include "view/overlays/shared/building_facts.hpp"
 #include "view/overlays/shared/card_parts.hpp"
-#include "view/overlays/shared/choice_menu.hpp"
 #include "view/overlays/shared/strip_items.hpp"
 #include "view/render/map_art.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/dialogs/text_entry.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
+#include "view/ui/widgets/choice_menu.hpp"
 #include "view/ui/widgets/notices.hpp"
 
 #include <algorithm>
@@ -230,14 +230,16 @@ void CatalogueOverlay::showSubCategories() {
     const std::vector<std::string_view> words = subCategoriesOf(query_.tab);
     if (words.empty()) return;
 
-    ChoiceMenuOptions options{.at = tabs_.below(query_.tab)};
+    ChoiceMenuOptions options;
     for (const std::string_view word : words) {
         if (word == query_.subCategory) options.chosen = static_cast<int>(options.choices.size());
         const auto resource = kindFromText<Resource>(word);
         const bool hasIcon = resource && getType(query_.tab) == BuildingType::Utilities;
         options.choices.push_back({ui.translate(word), hasIcon ? resourceIcons[*resource] : ""});
     }
-    subCategoryMenu_ = showChoiceMenu(ui, tabLayer_, options, [this, words](int chosen) {
+    subCategoryMenu_ = showChoiceMenu(ui, tabLayer_, tabs_.below(query_.tab), options, [this, words](int chosen) {
+        if (words[chosen] == query_.subCategory) return;
+
         query_.subCategory = words[chosen];
         refreshList();
     });

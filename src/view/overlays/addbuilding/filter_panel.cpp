@@ -3,8 +3,8 @@
 #include "city/actions/catalogue_list.hpp"
 #include "view/overlays/shared/building_facts.hpp"
 #include "view/overlays/shared/building_strip.hpp"
-#include "view/overlays/shared/card_frame.hpp"
 #include "view/ui/kit.hpp"
+#include "view/ui/widgets/card_frame.hpp"
 #include "view/ui/widgets/checkbox.hpp"
 
 namespace bm {

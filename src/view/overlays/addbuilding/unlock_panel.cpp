@@ -5,11 +5,11 @@
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
 #include "view/overlays/shared/building_facts.hpp"
-#include "view/overlays/shared/card_frame.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/resource_icons.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
+#include "view/ui/widgets/card_frame.hpp"
 
 namespace bm {
 namespace {

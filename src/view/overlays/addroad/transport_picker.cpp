@@ -1,8 +1,8 @@
 #include "view/overlays/addroad/transport_picker.hpp"
 
 #include "city/state/game_stats.hpp"
-#include "view/overlays/shared/card_frame.hpp"
 #include "view/ui/kit.hpp"
+#include "view/ui/widgets/card_frame.hpp"
 
 namespace bm {
 namespace {

@@ -7,7 +7,6 @@
 #include "city/world/city.hpp"
 #include "view/overlays/buildinginfo/info_pages.hpp"
 #include "view/overlays/buildinginfo/upgrade_panel.hpp"
-#include "view/overlays/shared/card_frame.hpp"
 #include "view/overlays/shared/card_parts.hpp"
 #include "view/scene/backdrop.hpp"
 #include "view/scene/mini_games.hpp"
@@ -17,6 +16,7 @@
 #include "view/ui/fireworks.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
+#include "view/ui/widgets/card_frame.hpp"
 
 #include <algorithm>
 #include <stdexcept>

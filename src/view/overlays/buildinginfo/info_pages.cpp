@@ -8,11 +8,11 @@
 #include "city/world/income.hpp"
 #include "view/overlays/buildinginfo/page_turner.hpp"
 #include "view/overlays/shared/building_facts.hpp"
-#include "view/overlays/shared/card_frame.hpp"
 #include "view/overlays/shared/card_parts.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/widgets/bars.hpp"
+#include "view/ui/widgets/card_frame.hpp"
 
 namespace bm {
 namespace {

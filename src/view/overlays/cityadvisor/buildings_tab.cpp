@@ -4,12 +4,12 @@
 #include "view/overlays/cityadvisor/advisor_tabs.hpp"
 #include "view/overlays/cityadvisor/building_card.hpp"
 #include "view/overlays/cityadvisor/kind_lists.hpp"
-#include "view/overlays/shared/choice_menu.hpp"
 #include "view/overlays/shared/list_parts.hpp"
 #include "view/overlays/shared/type_filter.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/scenes/overlay.hpp"
+#include "view/ui/widgets/choice_menu.hpp"
 
 namespace bm {
 namespace {
@@ -108,18 +108,17 @@ void openCategoryMenu(AdvisorContext& context, const Group& page, Vec2 at) {
     const Ui& ui = context.scene.ui;
     const FilterMenuOptions options{.at = context.root.toLocal(page.toScreen(at)),
                                     .filters = {std::begin(menuOrder), std::end(menuOrder)},
-                                    .chosen = context.categoryFilter};
+                                    .chosen = context.categoryFilter,
+                                    .isModal = true};
 
     context.cardGate = false;
-    const Shape lock = createScreenLock(ui, context.root, 0);
+
     const Group menu = showFilterMenu(ui, context.root, options, [&context, page](TypeFilter chosen) {
         context.categoryFilter = chosen;
         buildBuildingsTab(context, page);
     });
-    menu.onRemoved(context.overlay.scope, [&context, lock] {
-        lock.remove();
-        context.root.after(cardGateDelayMs, [&context] { context.cardGate = true; });
-    });
+    menu.onRemoved(context.overlay.scope,
+                   [&context] { context.root.after(cardGateDelayMs, [&context] { context.cardGate = true; }); });
 }
 
 } // namespace

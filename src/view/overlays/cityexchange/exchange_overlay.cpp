@@ -4,12 +4,12 @@
 #include "city/simulation/achievement_evaluation.hpp"
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
-#include "view/overlays/shared/card_frame.hpp"
 #include "view/scene/city_scene.hpp"
 #include "view/scene/hud/message_bar.hpp"
 #include "view/scene/tools/resource_icons.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
+#include "view/ui/widgets/card_frame.hpp"
 
 namespace bm {
 namespace {

@@ -2,12 +2,12 @@
 
 #include "city/world/city.hpp"
 #include "view/overlays/shared/building_facts.hpp"
-#include "view/overlays/shared/card_frame.hpp"
 #include "view/overlays/shared/card_parts.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/resource_icons.hpp"
 #include "view/ui/dialogs/keypad.hpp"
 #include "view/ui/kit.hpp"
+#include "view/ui/widgets/card_frame.hpp"
 
 namespace bm {
 namespace {

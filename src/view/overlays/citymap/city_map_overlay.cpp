@@ -5,10 +5,10 @@
 #include "engine/display/texture_cache.hpp"
 #include "engine/display/window.hpp"
 #include "view/overlays/citymap/map_legend.hpp"
-#include "view/overlays/shared/choice_menu.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
+#include "view/ui/widgets/choice_menu.hpp"
 
 #include <algorithm>
 

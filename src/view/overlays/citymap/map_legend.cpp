@@ -1,7 +1,7 @@
 #include "view/overlays/citymap/map_legend.hpp"
 
-#include "view/overlays/shared/card_frame.hpp"
 #include "view/ui/kit.hpp"
+#include "view/ui/widgets/card_frame.hpp"
 
 namespace bm {
 namespace {

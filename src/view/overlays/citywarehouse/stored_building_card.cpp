@@ -4,11 +4,11 @@
 #include "city/catalogue/building_spec.hpp"
 #include "city/simulation/building_figures.hpp"
 #include "view/overlays/shared/building_facts.hpp"
-#include "view/overlays/shared/card_frame.hpp"
 #include "view/overlays/shared/card_parts.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/removal_question.hpp"
 #include "view/ui/kit.hpp"
+#include "view/ui/widgets/card_frame.hpp"
 
 namespace bm {
 namespace {

@@ -4,10 +4,10 @@
 #include "city/world/city.hpp"
 #include "view/overlays/shared/building_facts.hpp"
 #include "view/overlays/shared/building_strip.hpp"
-#include "view/overlays/shared/card_frame.hpp"
-#include "view/overlays/shared/choice_menu.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/kit.hpp"
+#include "view/ui/widgets/card_frame.hpp"
+#include "view/ui/widgets/choice_menu.hpp"
 
 namespace bm {
 namespace {
@@ -39,7 +39,7 @@ void WarehouseHeader::refresh() {
     addFigure(0, ui.translate("warehouse capacity"), ui.translate("<> of <> spaces", capacity, maxWarehouseSpace));
     addFigure(1, ui.translate("warehouse value"), stock.value > 0 ? value : ui.translate("none"));
     addFigure(2, ui.translate("warehouse usage"), stock.value > 0 ? usage : ui.translate("none"));
-    addDropDown();
+    addFilterBox();
 }
 
 void WarehouseHeader::addFigure(int column, std::string label, std::string value) const {
@@ -56,7 +56,7 @@ void WarehouseHeader::addFigure(int column, std::string label, std::string value
     addLine(std::move(value), 11, 20, uiColour1);
 }
 
-void WarehouseHeader::addDropDown() {
+void WarehouseHeader::addFilterBox() {
     std::function<void()> open;
     if (filtersOnOffer().size() > 1) open = [this] { openFilterMenu(); };
     addDropDownBox(scene_.ui, band_, Rect::around({columnX(3), 0}, dropDownSize), filterName(scene_.ui, filter_), open);
@@ -66,8 +66,7 @@ void WarehouseHeader::openFilterMenu() {
     const Vec2 at = band_.position() + Vec2{columnX(3), dropDownSize.y / 2 + 5};
     showFilterMenu(scene_.ui, root_, {.at = at, .filters = filtersOnOffer(), .chosen = filter_},
                    [this](TypeFilter chosen) {
-                       filter_ = chosen;
-                       onFilterChanged_();
+                       if (std::exchange(filter_, chosen) != chosen) onFilterChanged_();
                    });
 }
 

@@ -16,7 +16,7 @@ public:
 
 private:
     void addFigure(int column, std::string label, std::string value) const;
-    void addDropDown();
+    void addFilterBox();
     void openFilterMenu();
     /// No filter, then each type of which something is in store.
     std::vector<TypeFilter> filtersOnOffer() const;

@@ -7,11 +7,11 @@
 #include "city/world/prices.hpp"
 #include "engine/system/device.hpp"
 #include "engine/system/settings.hpp"
-#include "view/overlays/shared/card_frame.hpp"
 #include "view/render/map_art.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/dialogs/text_entry.hpp"
 #include "view/ui/kit.hpp"
+#include "view/ui/widgets/card_frame.hpp"
 
 namespace bm {
 namespace {

@@ -17,9 +17,9 @@ struct FilterMenuOptions {
     Vec2 at; ///< the middle of its top edge
     std::vector<TypeFilter> filters;
     TypeFilter chosen;
+    bool isModal = false; ///< as for any choice menu
 };
 
-/// Only a change is reported.
 Group showFilterMenu(const Ui& ui, const Group& parent, const FilterMenuOptions& options,
                      std::function<void(TypeFilter)> onChoice);
 

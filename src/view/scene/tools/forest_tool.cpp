@@ -7,18 +7,14 @@
 #include "view/scene/tools/tool_banner.hpp"
 #include "view/scene/tools/tools.hpp"
 #include "view/ui/kit.hpp"
+#include "view/ui/widgets/choice_menu.hpp"
 
 namespace bm {
 namespace {
 
 // translatable
 constexpr std::string_view densityNames[PlayerSettings::forestModes] = {"low", "medium", "high", "random"};
-constexpr Vec2 boxSize{150, 34};
-constexpr double rowHeight = 40;
-
-std::string densityName(const Ui& ui, int forestMode) {
-    return ui.translate(densityNames[std::clamp(forestMode, 1, PlayerSettings::forestModes) - 1]);
-}
+constexpr Rect densityBox{64, -17, 214, 17};
 
 } // namespace
 
@@ -46,51 +42,13 @@ void ForestTool::finish(bool wasKept) {
     scene_.online.log.logBuilding("forest", static_cast<double>(planting_.cost()), 0);
 }
 
-void ForestTool::addDensityBox(const Group& parent) {
-    const Ui& ui = scene_.ui;
-    const Group box = parent.addGroup({64 + boxSize.x / 2, 0});
-    box.setName("density");
-    addPanel(box, {.size = boxSize, .color = uiColour3});
-    density_ = addText(ui, box,
-                       {.text = densityName(ui, scene_.gameStats.settings.forestMode),
-                        .at = {12 - boxSize.x / 2, 0},
-                        .size = 18,
-                        .color = uiColour1,
-                        .width = boxSize.x - 50,
-                        .align = Align::Left,
-                        .font = Font::Heading,
-                        .oneLine = true});
-    ui.assets.getImage(box, "dropdownarrow", {.at = {boxSize.x / 2 - 20, 0}, .scale = 0.6});
-    onClick(box, [this, box] { openDensityList(box); });
-}
-
-void ForestTool::openDensityList(const Group& box) {
-    const Ui& ui = scene_.ui;
-    // In screen coordinates, which the lock needs.
-    const Group list = box.parent().addGroup(box.parent().toLocal({}));
-    const auto closeList = [list] { list.fadeAway(50); };
-    createScreenLock(ui, list, 0, closeList);
-
-    const Group rows = list.addGroup(box.toScreen({0, ToolBanner::height / 2 + 4}));
-    const double height = rowHeight * PlayerSettings::forestModes;
-    addPanel(rows, {.at = {0, height / 2}, .size = {boxSize.x, height}, .color = uiColour3});
-
+void ForestTool::addDensityBox(const Group& parent) const {
     int& forestMode = scene_.gameStats.settings.forestMode;
-    for (int mode = 1; mode <= PlayerSettings::forestModes; ++mode) {
-        const Checkbox row(ui, rows,
-                           {.text = densityName(ui, mode),
-                            .at = {26 - boxSize.x / 2, (mode - 0.5) * rowHeight},
-                            .checked = mode == forestMode,
-                            .textWidth = boxSize.x - 56});
-        row.onToggle([this, &forestMode, row, mode, closeList](bool) {
-            forestMode = mode;
-            row.setChecked(true);
-            density_.setText(densityName(scene_.ui, mode));
-            closeList();
-        });
-    }
-    list.setAlpha(0);
-    list.fadeIn(100);
+    ChoiceMenuOptions menu{.chosen = std::clamp(forestMode, 1, PlayerSettings::forestModes) - 1, .isModal = true};
+    for (const std::string_view name : densityNames) menu.choices.push_back({scene_.ui.translate(name)});
+    addDropDown(scene_.ui, parent, densityBox, menu, [&forestMode](int chosen) {
+        forestMode = chosen + 1;
+    }).setName("density");
 }
 
 void ForestTool::regenerate() {

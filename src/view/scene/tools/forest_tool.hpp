@@ -18,13 +18,11 @@ private:
     void show() override;
     void finish(bool wasKept) override;
 
-    void addDensityBox(const Group& parent);
-    void openDensityList(const Group& box);
+    void addDensityBox(const Group& parent) const;
     void regenerate();
 
     ForestPlanting planting_;
     Image regenerateButton_;
-    Label density_;
     bool isRegrowing_ = false;
 };
 

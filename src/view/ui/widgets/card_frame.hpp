@@ -1,4 +1,4 @@
-/// The dark card on which the building overlays show things. A card's origin is its middle.
+/// The dark card on which buildings and menus are shown. A card's origin is its middle.
 #pragma once
 
 #include "view/ui/widgets/text.hpp"

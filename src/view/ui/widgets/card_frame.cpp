@@ -1,4 +1,4 @@
-#include "view/overlays/shared/card_frame.hpp"
+#include "view/ui/widgets/card_frame.hpp"
 
 #include "view/ui/kit.hpp"
 

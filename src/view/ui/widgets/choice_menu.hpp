@@ -13,17 +13,23 @@ struct Choice {
 };
 
 struct ChoiceMenuOptions {
-    Vec2 at; ///< the middle of its top edge; it moves aside to stay on the screen
+
     std::vector<Choice> choices;
     int chosen = 0;
+    bool isModal = false; ///< the touch beside it that closes it goes no further
 };
 
 /// The closed form of a drop-down list, named "filter". With no `onOpen` it is dimmed.
 void addDropDownBox(const Ui& ui, const Group& parent, const Rect& area, std::string text,
                     std::function<void()> onOpen);
 
-/// It goes after a choice, or a touch elsewhere, which still reaches what lies there. Only a change is reported.
-Group showChoiceMenu(const Ui& ui, const Group& parent, const ChoiceMenuOptions& options,
+/// It goes after a choice, which may be the marked row again, or after a touch elsewhere.
+/// `at` is the middle of its top edge; it moves aside to stay on the screen.
+Group showChoiceMenu(const Ui& ui, const Group& parent, Vec2 at, const ChoiceMenuOptions& options,
                      std::function<void(int)> onChoice);
+
+/// A box that names the chosen row, and opens the menu below itself.
+Group addDropDown(const Ui& ui, const Group& parent, const Rect& area, ChoiceMenuOptions options,
+                  std::function<void(int)> onChoice);
 
 } // namespace bm
