@@ -126,11 +126,19 @@ TEST_F(Scenes, TabsAreBuiltOnceAndLockedWhileWaiting) {
     for (const char* tab : {"TWO", "ONE", "TWO"}) click(tab);
     auto& advisor = dynamic_cast<Advisor&>(*scenes.getScene("cityadvisor"));
     advisor.beginWait();
-    click("ONE");
-    EXPECT_TRUE(shows("second") && shows("loading, please wait..."));
-    advisor.endWait(false);
     runFor(200);
+    EXPECT_TRUE(shows("loading, please wait..."));
+    advisor.endWait(false);
+    runFor(500);
     EXPECT_TRUE(shows("nothing found"));
+
+    advisor.beginWait();
+    click("ONE");
+    EXPECT_TRUE(shows("second"));
+    EXPECT_FALSE(shows("loading, please wait...")) << "a touch on a tab puts the indicator away";
+    advisor.endWait(false);
+    runFor(500);
+    EXPECT_FALSE(shows("nothing found"));
     click("close");
     EXPECT_THAT(take(), ElementsAre("began cityadvisor", "built one", "built two", "ended"));
 }

@@ -140,7 +140,7 @@ TEST_F(Widgets, ARadioGroupKeepsOneBoxTicked) {
     makeRadioGroup({first, second}, 0, [&](int choice) { choices.push_back(choice); });
     click("second");
     click("second");
-    EXPECT_THAT(choices, ElementsAre(1));
+    EXPECT_THAT(choices, ElementsAre(1, 1));
     EXPECT_FALSE(first.isChecked());
     EXPECT_TRUE(second.isChecked());
 }

@@ -48,7 +48,7 @@ std::vector<OverlayTab> CityInfoOverlay::listTabs() {
                  [this](Group page) { loadVisitors(page, VisitorList::Likes); });
     addOnlineTab(ui.translate("RATINGS"), ui.translate("city rating"), [this](Group page) { loadRatings(page); });
     if (ui.gameStats.progress.level >= levelForGames) {
-        addOnlineTab(ui.translate("MORE GAMES"), ui.translate("more games"), [this](Group) { endWait(hasGames_); });
+        addOnlineTab(ui.translate("MORE GAMES"), ui.translate("more games"), [this](Group) { showGames(); });
     }
     return list;
 }
@@ -91,6 +91,12 @@ void CityInfoOverlay::loadRatings(const Group& page) {
         endWait(hasRatings_);
         if (ratings) buildRatingsPage(ui, page, pageSize_, *ratings);
     });
+}
+
+void CityInfoOverlay::showGames() {
+    if (hasGames_) return;
+    beginWait();
+    endWait(hasGames_);
 }
 
 void CityInfoOverlay::loadGames(const Group& page) {

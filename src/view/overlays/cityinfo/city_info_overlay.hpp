@@ -17,6 +17,7 @@ private:
     void loadVisitors(const Group& page, VisitorList list);
     void showVisitors(const Group& page, VisitorList list, const std::vector<LeaderboardEntry>& cities);
     void loadRatings(const Group& page);
+    void showGames();
     void loadGames(const Group& page);
 
     SceneContext& scene_;

@@ -51,9 +51,9 @@ ListFacts factsOf(const Ui& ui, List list) {
 
 LeaderboardOverlay::LeaderboardOverlay(const SceneSetup& setup) : Overlay(setup), scene_(cityScene(ui)) {
     addShell({.heading = factsOf(ui, tab_).heading});
-    TabStripOptions strip;
+    TabStripOptions strip{.reportsSameTab = true};
     for (const List list : enumValues<List>()) strip.tabs.push_back(factsOf(ui, list).tab);
-    tabs = TabStrip(ui, root, strip).onSelect([this](int tab) { chooseTab(static_cast<List>(tab)); }, true);
+    tabs = TabStrip(ui, root, strip).onSelect([this](int tab) { chooseTab(static_cast<List>(tab)); });
 
     const Rect panel = panelBounds();
     table_ = TableView(root, panel.centre(), panel.size() - Vec2{12, 12});

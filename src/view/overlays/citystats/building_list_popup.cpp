@@ -140,7 +140,8 @@ TabStrip addSortTabs(const StatsContext& context, const Group& popup, const std:
                           .width = width,
                           .height = 32,
                           .isTabStrip = false,
-                          .gap = gap};
+                          .gap = gap,
+                          .reportsSameTab = true};
     for (const SortKey key : keys) strip.tabs.push_back({.icon = std::string(sortIcons[key]), .iconSize = {37.5, 25}});
     return {context.ui, popup, strip};
 }
@@ -168,7 +169,7 @@ void showRankedBuildingList(const StatsContext& context, BuildingType category,
         fill(context, view, rankedBands(context.ui.language, list, key, order->descending), barFor(key, category));
     };
     const auto firstTab = std::ranges::find(keys, firstSortKey(keys)) - keys.begin();
-    addSortTabs(context, popup.group, keys).onSelect(sortBy, true).choose(static_cast<int>(firstTab));
+    addSortTabs(context, popup.group, keys).onSelect(sortBy).choose(static_cast<int>(firstTab));
 }
 
 } // namespace bm::stats

@@ -211,7 +211,8 @@ void SettingsOverlay::addAnimationSection() {
     Detail& detail = ui.gameStats.settings.detail;
     const auto chosen = static_cast<int>(std::ranges::find(levels, detail) - levels.begin());
     makeRadioGroup(boxes, chosen, [this, &detail, offBox = boxes.back()](int index) {
-        if (levels[index] == Detail::Off && !std::exchange(hasShownAnimationTip_, true)) {
+        const bool isSwitchedOff = levels[index] == Detail::Off && detail != Detail::Off;
+        if (isSwitchedOff && !std::exchange(hasShownAnimationTip_, true)) {
             showTip(ui, root, offBox, ui.translate("this will disable all the animations in your city"));
         }
         scene_.city.traffic->disableAllAnimations();

@@ -44,12 +44,12 @@ void Overlay::addTabs(const std::vector<OverlayTab>& list, int selected, double 
     for (const OverlayTab& tab : list) pages.add(tab.build);
 
     const auto showTab = [this, list](int tab) {
-        waitNotice_.remove();
         setHeading(list.at(tab).heading);
         pages.show(tab);
         if (list[tab].onShow) list[tab].onShow(pages.page(tab));
     };
     tabs.onSelect(showTab);
+    tabs.onTouched([this] { waitNotice_.remove(); });
     showTab(selected);
 }
 
@@ -61,8 +61,15 @@ void Overlay::beginWait() {
 
 void Overlay::endWait(bool foundAny) {
     tabs.setLocked(false);
-    waitNotice_.remove();
-    if (foundAny) return;
+    const Timing fade{.time = 250, .easing = easing::inSine, .onComplete = [this, foundAny] {
+                          waitNotice_.remove();
+                          if (!foundAny) showNothingFound();
+                      }};
+    waitNotice_.cancelTweens();
+    waitNotice_.tweenTo({.alpha = 0}, fade);
+}
+
+void Overlay::showNothingFound() {
     // The words go after a second; the mark stays, so that the page does not look as if it had failed to load.
     waitNotice_ = root.addGroup(root.toLocal(ui.screen().centre()));
     ui.assets.getImage(waitNotice_, "search", {.size = Vec2{130, 130}, .color = uiColour2, .alpha = 0.15});

@@ -47,7 +47,7 @@ protected:
 
     /// Shows the loading indicator, and locks `tabs` until `endWait`.
     void beginWait();
-    /// Removes the indicator, or an earlier notice; when nothing was found, says so for a second.
+    /// Fades the indicator away and then, if nothing was found, says so; unless a touch on a tab has put it away.
     void endWait(bool foundAny = true);
 
     /// Holds the whole overlay. x is as on the screen; y counts from the top of the screen.
@@ -58,6 +58,8 @@ protected:
     Scope layoutHold;
 
 private:
+    void showNothingFound();
+
     Label heading_;
     Group waitNotice_;
 };

@@ -62,9 +62,9 @@ void makeRadioGroup(const std::vector<Checkbox>& boxes, int chosen, std::functio
     };
     tickOnly(chosen);
     for (int i = 0; i < std::ssize(boxes); ++i) {
-        boxes[i].onToggle([tickOnly, onChoice, i](bool checked) {
+        boxes[i].onToggle([tickOnly, onChoice, i](bool) {
             tickOnly(i);
-            if (checked) notify(onChoice, i);
+            notify(onChoice, i);
         });
     }
 }

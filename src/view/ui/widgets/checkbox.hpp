@@ -30,7 +30,7 @@ private:
     std::weak_ptr<State> state_;
 };
 
-/// From now on exactly one of the boxes is ticked. `onChoice` hears of each change, with the box's index.
+/// From now on exactly one of the boxes is ticked. `onChoice` hears of each choice, also of the ticked box again.
 void makeRadioGroup(const std::vector<Checkbox>& boxes, int chosen, std::function<void(int)> onChoice);
 
 } // namespace bm

@@ -88,13 +88,14 @@ struct TabStrip::State {
     std::vector<TabButton> buttons;
     int selected = 0;
     bool isLocked = false;
-    bool alsoSameTab = false;
+    bool reportsSameTab = false;
     std::function<void(int)> onSelect;
+    std::function<void()> onTouched;
 };
 
 TabStrip::TabStrip(const Ui& ui, const Group& parent, const TabStripOptions& options)
     : Group(parent.addGroup(options.at)) {
-    const auto state = attachState(*this, State{});
+    const auto state = attachState(*this, State{.reportsSameTab = options.reportsSameTab});
     state_ = state;
 
     const double rowWidth = options.width > 0 ? options.width : ui.screen().width - 40;
@@ -109,8 +110,10 @@ TabStrip::TabStrip(const Ui& ui, const Group& parent, const TabStripOptions& opt
                                 .isTabStrip = options.isTabStrip,
                                 .icon = tab.icon,
                                 .iconSize = tab.iconSize});
-        button.onRelease([strip = *this, state, index = static_cast<int>(state->buttons.size())] {
-            if (!state->isLocked) strip.choose(index);
+        const int index = static_cast<int>(state->buttons.size());
+        trackPresses(button, [strip = *this, state, index](const PressEvent& event) {
+            notify(state->onTouched);
+            if (event.phase == PressPhase::Release && !state->isLocked) strip.choose(index);
         });
         state->buttons.push_back(button);
         left += width + options.gap;
@@ -118,12 +121,13 @@ TabStrip::TabStrip(const Ui& ui, const Group& parent, const TabStripOptions& opt
     select(options.selected);
 }
 
-TabStrip TabStrip::onSelect(std::function<void(int)> listener, bool alsoSameTab) const {
-    if (const auto state = state_.lock()) {
-        state->onSelect = std::move(listener);
-        state->alsoSameTab = alsoSameTab;
-    }
+TabStrip TabStrip::onSelect(std::function<void(int)> listener) const {
+    if (const auto state = state_.lock()) state->onSelect = std::move(listener);
     return *this;
+}
+
+void TabStrip::onTouched(std::function<void()> listener) const {
+    if (const auto state = state_.lock()) state->onTouched = std::move(listener);
 }
 
 void TabStrip::select(int tab) const {
@@ -135,7 +139,7 @@ void TabStrip::select(int tab) const {
 
 void TabStrip::choose(int tab) const {
     const auto state = state_.lock();
-    if (!state || (tab == state->selected && !state->alsoSameTab)) return;
+    if (!state || (tab == state->selected && !state->reportsSameTab)) return;
     select(tab);
     notify(state->onSelect, tab);
 }

@@ -61,6 +61,7 @@ struct TabStripOptions {
     bool isTabStrip = true; ///< otherwise pills
     double gap = 0;
     int selected = 0;
+    bool reportsSameTab = false; ///< choosing the selected tab again counts too
 };
 
 /// A row of tabs of which one is selected.
@@ -69,8 +70,10 @@ public:
     TabStrip() = default;
     TabStrip(const Ui& ui, const Group& parent, const TabStripOptions& options);
 
-    /// Told when the player has chosen another tab; with `alsoSameTab`, also the selected one again.
-    TabStrip onSelect(std::function<void(int tab)> listener, bool alsoSameTab = false) const;
+    /// Told when the player has chosen a tab.
+    TabStrip onSelect(std::function<void(int tab)> listener) const;
+    /// Told of any touch on a tab, before its choice, and even while the strip is locked.
+    void onTouched(std::function<void()> listener) const;
     /// Changes the look only.
     void select(int tab) const;
     /// As if the player had chosen it.
