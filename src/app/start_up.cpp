@@ -115,7 +115,7 @@ void StartUp::showTerms() {
     terms.addButton(ui_.translate("SHOW ME"), -120)
         .onRelease([this] { ui_.device.openUrl(settings_.websiteBaseUrl + "privacy.htm"); })
         .setGrayscale();
-    terms.addButton(ui_.translate("ACCEPT"), 120, true).onRelease([this, terms] {
+    terms.addPurchaseButton(ui_.translate("ACCEPT"), 120).onRelease([this, terms] {
         constexpr double fadeMs = 200;
         if (terms.close({}, fadeMs)) ui_.loop.after(scope_, fadeMs + 100, [this] { showLoadingScreen(); });
     });

@@ -2,11 +2,6 @@
 
 namespace bm {
 
-Color lightened(const Color& color, double amount) {
-    const auto shift = [amount](double channel) { return std::clamp(channel + amount, 0.0, 1.0); };
-    return {shift(color.r), shift(color.g), shift(color.b), color.a};
-}
-
 Gradient getGradientFill(const Color& color, Gradient::Direction direction, double amount) {
     constexpr double depth = 0.2;
     return {lightened(color, -depth), lightened(color, depth * (std::abs(amount) - 1)), direction};

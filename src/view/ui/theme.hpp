@@ -5,6 +5,8 @@
 #include "engine/display/screen.hpp"
 #include "engine/display/shape.hpp"
 
+#include <algorithm>
+
 namespace bm {
 
 /// The light fill of dialogs.
@@ -14,7 +16,13 @@ inline constexpr Color warningRed{1, 0.2, 0.2};
 inline constexpr Color warningOrange{1, 0.5, 0};
 
 /// The colour with `amount` added to red, green and blue, each held between 0 and 1.
-Color lightened(const Color& color, double amount);
+constexpr Color lightened(const Color& color, double amount) {
+    const auto shift = [amount](double channel) { return std::clamp(channel + amount, 0.0, 1.0); };
+    return {shift(color.r), shift(color.g), shift(color.b), color.a};
+}
+
+/// `uiColour5` for text, light enough to be read on slate.
+inline constexpr Color accentInk = lightened(uiColour5, 0.15);
 
 /// From a darker shade of the colour to a lighter one, which at an `amount` of 1 is the colour itself.
 Gradient getGradientFill(const Color& color, Gradient::Direction direction = Gradient::Direction::Right,

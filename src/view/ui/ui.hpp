@@ -28,8 +28,8 @@ struct Ui {
     std::string translate(std::string_view key, const Values&... values) const {
         return language.translate(key, values...);
     }
-    std::string comma_value(double number, Digits digits = Digits::Short) const {
-        return language.comma_value(number, digits);
+    std::string comma_value(auto number, Digits digits = Digits::Short) const {
+        return language.comma_value(static_cast<double>(number), digits);
     }
 
     Display& display;

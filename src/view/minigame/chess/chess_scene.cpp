@@ -70,7 +70,7 @@ void ChessScene::showLevelSelect() {
         x += 165;
     }
     makeRadioGroup(boxes, static_cast<int>(level_), [this](int index) { level_ = static_cast<Difficulty>(index); });
-    popup.addButton(ui.translate("PLAY"), 0, true).onRelease([this, popup] {
+    popup.addPurchaseButton(ui.translate("PLAY")).onRelease([this, popup] {
         popup.close([this] { newGame(); }, popupFadeMs);
     });
 }

@@ -10,7 +10,6 @@
 #include "view/scene/scene_context.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
-#include "view/ui/scenes/screens.hpp"
 #include "view/ui/widgets/card_frame.hpp"
 
 namespace bm {
@@ -136,10 +135,7 @@ void addPicture(SceneContext& scene, const Group& card, const BuildingSpec& kind
     } else if (!isUnlockedBuilding(scene.gameStats, kind) && kind.unlock > 0) {
         addPadlock(ui, card, corner, kind, 0.8);
     }
-    addWarehouseLink(ui, card, corner - Vec2{0, 46}, kind, [&ui, &kind, finish = actions.finish] {
-        finish(results::NoUi{});
-        ui.scenes.showOverlay(screens::CityWarehouse{.building = kind.name});
-    });
+    addWarehouseLink(ui, card, corner - Vec2{0, 46}, kind, actions.showInWarehouse);
     if (kind.isNew && !isOwned && scene.gameStats.identity.startVersion < runningVersion()) {
         addNewMark(ui, card);
     }

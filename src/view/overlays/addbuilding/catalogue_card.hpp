@@ -11,7 +11,8 @@ struct SceneContext;
 
 struct CatalogueCardActions {
     std::function<void(const OverlayResult&)> finish; ///< ends the catalogue
-    std::function<void()> dismiss;                    ///< closes the card
+    std::function<void()> showInWarehouse;
+    std::function<void()> dismiss; ///< closes the card
     std::function<void()> renamed;
     std::function<void()> unlocked; ///< paid for and saved
 };

@@ -138,7 +138,7 @@ void CatalogueOverlay::openOn(const screens::AddBuilding& request) {
 void CatalogueOverlay::addTopControls() {
     const Vec2 closeAt = closeButtonPosition(ui.screen());
     const Vec2 filterAt{referenceWidth - closeAt.x, closeAt.y};
-    addCloseControl(ui, root, closeAt, [this] { close(results::CloseBuilding{}); });
+    addCloseButton();
     addIconButton(ui, root, "filter", {.at = filterAt}, [this] { showFilters(); });
     addIconButton(ui, root, "searchsmall", {.at = filterAt + Vec2{85, 0}}, [this] { openSearch(); });
     count_ = addText(ui, root,
@@ -276,6 +276,7 @@ void CatalogueOverlay::showBuildingCard(std::size_t entry) {
     };
     addCatalogueCard(scene_, cardLayer_, strip_.reveal(entry), *entries_[entry],
                      {.finish = [this](const OverlayResult& result) { close(result); },
+                      .showInWarehouse = [this, entry] { handOver(screens::CityWarehouse{entries_[entry]->name}); },
                       .dismiss = [this] { closeBuildingCard(); },
                       .renamed = [this] { strip_.redraw(); },
                       .unlocked = onUnlocked});

@@ -69,10 +69,8 @@ BuildingInfoOverlay::BuildingInfoOverlay(const SceneSetup& setup, const screens:
     content_ = card_.addGroup();
 
     addCountStrip();
-    addWarehouseLink(ui, card_, {stageArea.xMax - 30, stageArea.yMin + 30}, kind_, [this] {
-        close(results::NoUi{});
-        ui.scenes.showOverlay(screens::CityWarehouse{.building = kind_.name});
-    });
+    addWarehouseLink(ui, card_, {stageArea.xMax - 30, stageArea.yMin + 30}, kind_,
+                     [this] { handOver(screens::CityWarehouse{.building = kind_.name}); });
 
     refreshBuildingInfo();
     if (request.mode == screens::BuildingInfo::Mode::Upgrade && upgradeButton_) openUpgradePanel(upgradeButton_, false);
@@ -164,20 +162,17 @@ std::optional<BuildingInfoOverlay::Action> BuildingInfoOverlay::sideAction(const
     const auto ending = [this](std::string label, const OverlayResult& result) {
         return Action{std::move(label), [this, result](const Button&) { close(result); }};
     };
-    const auto handOver = [this](std::string label, auto screen) {
-        return Action{std::move(label), [this, screen](const Button&) {
-                          close();
-                          ui.scenes.showOverlay(screen);
-                      }};
+    const auto leadingTo = [this](std::string label, auto screen) {
+        return Action{std::move(label), [this, screen](const Button&) { handOver(screen, results::Closed{}); }};
     };
 
     if (warnings.fixable) return ending(ui.translate("FIX IT"), fixFor(*warnings.fixable));
     if (!warnings.blocksUpgrades()) {
         if (firstProduct(kind_)) {
-            return handOver(ui.translate("TRADING"), screens::CityStats{screens::CityStats::Show::Trading});
+            return leadingTo(ui.translate("TRADING"), screens::CityStats{screens::CityStats::Show::Trading});
         }
         if (kind_.name == stockExchangeName) {
-            return handOver(ui.translate("GET GOLD"), screens::CityExchange{screens::CityExchange::Buy::Gold});
+            return leadingTo(ui.translate("GET GOLD"), screens::CityExchange{screens::CityExchange::Buy::Gold});
         }
     }
     if (ui.gameStats.view.eyeToolView) {

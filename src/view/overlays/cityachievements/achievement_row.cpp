@@ -96,7 +96,7 @@ void buildAchievementRow(const Ui& ui, const Group& row, AchievementId id, doubl
             {.text = ui.translate(achievement(id).title),
              .at = {0, 25},
              .size = 30,
-             .color = lightened(uiColour5, 0.15),
+             .color = accentInk,
              .width = textWidth,
              .align = Align::Left,
              .font = Font::Heading,

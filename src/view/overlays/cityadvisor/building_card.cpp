@@ -52,8 +52,7 @@ void showMe(const AdvisorContext& context, const BuildingSpec& kind) {
     if (scene.city.map.buildingsPlaced[kind] > 0) return context.overlay.close(results::GotoBuilding{kind.name});
 
     scene.gameStats.memory.buildingMenu = {.lastMenu = kind.isPremium ? premiumTab : getCategory(kind.type)};
-    context.overlay.close(results::NoUi{});
-    scene.ui.scenes.showOverlay(screens::AddBuilding{.building = kind.name});
+    context.overlay.handOver(screens::AddBuilding{.building = kind.name});
 }
 
 void showBuildingCard(const AdvisorContext& context, const BuildingSpec& kind, const std::string& cost) {

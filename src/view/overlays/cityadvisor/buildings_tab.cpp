@@ -83,7 +83,7 @@ void addTotal(const Ui& ui, const Group& page, Vec2 at, std::size_t total) {
                                 : ui.comma_value(static_cast<double>(total)) + " " + ui.translate("buildings"),
              .at = at,
              .size = 16,
-             .color = lightened(uiColour5, 0.15)});
+             .color = accentInk});
 }
 
 /// Fills the half of the page that starts at `left`.

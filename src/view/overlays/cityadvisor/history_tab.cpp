@@ -25,7 +25,7 @@ void addRowTexts(const Ui& ui, const Group& parent, const HistoryRow& row, Vec2 
             {.text = row.time,
              .at = {0, size.y / 2},
              .size = 15,
-             .color = lightened(uiColour5, 0.15),
+             .color = accentInk,
              .width = timeWidth - 10,
              .align = Align::Left,
              .oneLine = true});

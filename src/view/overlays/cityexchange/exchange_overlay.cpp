@@ -28,8 +28,9 @@ ExchangeOverlay::ExchangeOverlay(const SceneSetup& setup, const screens::CityExc
     addTabs({{ui.translate("TRADING"), ui.translate("trading")}});
     selector_ = root.addGroup();
 
-    const ExchangePanelActions actions{.exchange = [this](const ExchangeQuote& quote) { askToExchange(quote); },
-                                       .showStockExchange = [this] { showStockExchangeInCatalogue(); }};
+    const ExchangePanelActions actions{
+        .exchange = [this](const ExchangeQuote& quote) { askToExchange(quote); },
+        .showStockExchange = [this] { handOver(screens::AddBuilding{std::string(stockExchangeName)}); }};
     for (const Currency currency : currencies) {
         const Group group = root.addGroup(panelBounds().centre() + Vec2{selectorWidth / 2, 0});
         panels_.push_back(std::make_unique<ExchangePanel>(scene_, group, currency, actions));
@@ -99,11 +100,6 @@ void ExchangeOverlay::carryOut(const ExchangeQuote& quote) {
         recalculateAchievements(scene.city);
         scene.storage.saveMap({.upload = true});
     });
-}
-
-void ExchangeOverlay::showStockExchangeInCatalogue() {
-    close(results::NoUi{});
-    ui.scenes.showOverlay(screens::AddBuilding{.building = std::string(stockExchangeName)});
 }
 
 } // namespace bm

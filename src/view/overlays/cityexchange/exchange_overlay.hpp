@@ -17,7 +17,6 @@ private:
     void showExchangePanel(Currency shown);
     void askToExchange(const ExchangeQuote& quote);
     void carryOut(const ExchangeQuote& quote);
-    void showStockExchangeInCatalogue();
 
     SceneContext& scene_;
     Group selector_;

@@ -54,17 +54,13 @@ CityMapOverlay::CityMapOverlay(const SceneSetup& setup)
     scene_.map.fullRender(scope, [this] { showPicture(); });
 }
 
-void CityMapOverlay::onCloseControl() {
-    close(results::CityMapClosed{});
-}
-
 void CityMapOverlay::addControls() {
     const Screen& screen = ui.screen();
     root.addRect({.at = {screen.centre().x, stripHeight / 2},
                   .size = {screen.width, stripHeight},
                   .color = Color::grey(0.13, 0.8)});
     setHeading(ui.translate("city map"));
-    addCloseControl(ui, root, closeButtonPosition(screen), [this] { onCloseControl(); });
+    addCloseButton();
 
     double top = stripHeight + margin / 2;
     if (ui.gameStats.gates.myMap) {

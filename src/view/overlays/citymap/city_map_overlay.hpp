@@ -14,7 +14,7 @@ public:
     explicit CityMapOverlay(const SceneSetup& setup);
 
 private:
-    void onCloseControl() override;
+    void onCloseControl() override { close(results::CityMapClosed{}); }
 
     void addControls();
     void addFigure(double y, const std::string& label, std::int64_t value);

@@ -16,7 +16,7 @@ Label addTitle(const Ui& ui, const Group& page, std::string text, Vec2 at, doubl
                    {.text = std::move(text),
                     .at = at,
                     .size = 28,
-                    .color = lightened(uiColour5, 0.1),
+                    .color = accentInk,
                     .width = width,
                     .align = align,
                     .font = Font::Heading,

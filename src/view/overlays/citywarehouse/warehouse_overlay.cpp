@@ -50,7 +50,7 @@ WarehouseOverlay::WarehouseOverlay(const SceneSetup& setup, const screens::CityW
       header_(scene_, root, [this] { slideToSlots(); }) {
     addStripTopBar(ui, root);
     setHeading(ui.translate("your warehouse"));
-    addCloseControl(ui, root, closeButtonPosition(ui.screen()), [this] { onCloseControl(); });
+    addCloseButton();
     showWarehouseSlots(request.building ? 0 : ui.gameStats.memory.lastWarehouseX);
 
     const std::vector<StockedSlot> slots = takeStock(scene_.city).slots;
@@ -62,10 +62,6 @@ WarehouseOverlay::WarehouseOverlay(const SceneSetup& setup, const screens::CityW
 
 void WarehouseOverlay::exitScene() {
     ui.gameStats.memory.lastWarehouseX = slotListOffset_.value_or(strip_.offset());
-}
-
-void WarehouseOverlay::onCloseControl() {
-    close(results::CloseWarehouse{});
 }
 
 // The two views.

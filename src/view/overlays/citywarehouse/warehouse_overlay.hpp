@@ -19,7 +19,7 @@ public:
     void exitScene() override;
 
 private:
-    void onCloseControl() override;
+    void onCloseControl() override { close(results::CloseWarehouse{}); }
 
     // The two views.
     void showWarehouseSlots(double offset);

@@ -32,7 +32,7 @@ public:
     void showAddressPage() {
         popup_.onDismiss([this] { finish(""); });
         popup_.addButton(ui_.translate("NO"), -120).onRelease([this] { finish(""); });
-        proceed_ = popup_.addButton(ui_.translate("SECURE NOW"), 120, true).onRelease([this] { showCodePage(); });
+        proceed_ = popup_.addPurchaseButton(ui_.translate("SECURE NOW"), 120).onRelease([this] { showCodePage(); });
         proceed_.setInactive();
 
         page_ = popup_.addGroup();

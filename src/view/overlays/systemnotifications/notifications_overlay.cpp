@@ -41,10 +41,7 @@ NotificationsOverlay::NotificationsOverlay(const SceneSetup& setup) : Overlay(se
 }
 
 void NotificationsOverlay::addHelpRows() {
-    const auto openSettings = [this] {
-        close();
-        ui.scenes.showOverlay(screens::Settings{});
-    };
+    const auto openSettings = [this] { handOver(screens::Settings{}, results::Closed{}); };
     addToList({{.header = ui.translate("Need help?"),
                 .text = ui.translate("Need help with your game? Tap here to contact our support team."),
                 .imageurl = "buttoncontactsupport"},

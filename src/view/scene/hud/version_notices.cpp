@@ -57,7 +57,7 @@ void VersionNotices::showGameUpdatedNotice() {
         popup.addMessage(ui.translate("Would you like to see what's new?"), 45, 50);
 
         popup.addButton(ui.translate("NO"), -120).onRelease([popup] { popup.close({}, 200); });
-        popup.addButton(ui.translate("YES"), 120, true).onRelease([this, popup] {
+        popup.addPurchaseButton(ui.translate("YES"), 120).onRelease([this, popup] {
             if (!popup.close({}, 200)) return;
             scene_.ui.loop.after(scope_, pauseMs, [this] { openHelpPage(scene_, HelpPage::WhatsNew); });
         });

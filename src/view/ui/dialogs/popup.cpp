@@ -49,10 +49,19 @@ Popup::Popup(Ui& ui, const PopupOptions& options)
     setHitTestable(true); // It shields the screen from its first, unseen frame.
 }
 
-Button Popup::addButton(const std::string& text, double x, bool isPurchase) const {
+Button Popup::addButton(const std::string& text, double x) const {
+    return addEdgeButton({.text = text, .at = {x, 0}});
+}
+
+Button Popup::addPurchaseButton(const std::string& text, double x) const {
+    return addEdgeButton({.text = text, .at = {x, 0}, .isPurchase = true});
+}
+
+Button Popup::addEdgeButton(ButtonOptions options) const {
     const auto state = state_.lock();
     if (!state) return {};
-    return newButton(state->ui, *this, {.text = text, .at = {x, state->size.y / 2}, .isPurchase = isPurchase});
+    options.at.y = state->size.y / 2;
+    return newButton(state->ui, *this, options);
 }
 
 Label Popup::addMessage(std::string text, double y, double height) const {

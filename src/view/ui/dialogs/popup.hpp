@@ -24,7 +24,9 @@ public:
     Popup(Ui& ui, const PopupOptions& options);
 
     /// A button on the panel's bottom edge.
-    Button addButton(const std::string& text, double x = 0, bool isPurchase = false) const;
+    Button addButton(const std::string& text, double x = 0) const;
+    /// The same in green.
+    Button addPurchaseButton(const std::string& text, double x = 0) const;
     /// Dark text that shrinks to fit the panel.
     Label addMessage(std::string text, double y = 10, double height = 140) const;
 
@@ -37,6 +39,7 @@ public:
 
 private:
     struct State;
+    Button addEdgeButton(ButtonOptions options) const;
     void dismiss() const;
 
     std::weak_ptr<State> state_;

@@ -15,6 +15,10 @@ void Overlay::addShell(const ShellOptions& options) {
     createScreenLock(ui, root, options.dim);
     if (options.folderPanel) addFolderPanel(root, panelBounds().centre(), panelBounds().size());
     setHeading(options.heading);
+    addCloseButton();
+}
+
+void Overlay::addCloseButton() {
     addCloseControl(ui, root, closeButtonPosition(ui.screen()), [this] { onCloseControl(); });
 }
 

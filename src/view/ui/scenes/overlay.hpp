@@ -31,10 +31,18 @@ public:
 
     /// Ends the overlay. Only the first call counts.
     void close(const OverlayResult& result = {}, OverlayRemoval removal = OverlayRemoval::Now);
+    /// Ends the overlay, and opens one of `screens` in its place.
+    template <typename Request>
+    void handOver(Request next, const OverlayResult& result = results::NoUi{}) {
+        close(result);
+        ui.scenes.showOverlay(std::move(next));
+    }
 
 protected:
     /// The dimmed backdrop, the heading, the close control and the folder panel.
     void addShell(const ShellOptions& options = {});
+    /// At the top right, for an overlay that has no shell.
+    void addCloseButton();
     /// What the close control does.
     virtual void onCloseControl() { close(); }
     /// The first call fixes the width to which headings shrink.

@@ -7,7 +7,7 @@
 namespace bm {
 namespace {
 
-const Color restingAccent = lightened(uiColour1, -0.2);
+constexpr Color restingAccent = lightened(uiColour1, -0.2);
 
 /// Draws the tab, and returns what shows only while it is selected.
 Group drawStripTab(const Group& tab, const TabButtonOptions& options) {
