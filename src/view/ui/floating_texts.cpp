@@ -65,7 +65,7 @@ Label FloatingTexts::takeRewardLabel() {
     const auto isFree = [](const Label& label) { return !label.isVisible(); };
     const auto free = std::find_if(rewardLabels_.begin(), rewardLabels_.end(), isFree);
     if (free == rewardLabels_.end() && rewardLabels_.size() < maxRewardLabels) {
-        return rewardLabels_.emplace_back(layer_.addLabel({.font = Font::Heading}));
+        return rewardLabels_.emplace_back(addTextNoWidth(ui_, layer_, {}));
     }
     const Label label = free != rewardLabels_.end() ? *free : rewardLabels_.front();
     label.cancelTweens();

@@ -1,5 +1,6 @@
 #include "engine/display/scroll_view.hpp"
 #include "support/test_ui.hpp"
+#include "view/ui/widgets/choice_menu.hpp"
 
 #include <gmock/gmock.h>
 
@@ -90,6 +91,16 @@ TEST_F(Widgets, TextsAreAlignedByTheirEdge) {
                 ElementsAre("first", "second", "", "c"));
 }
 
+TEST_F(Widgets, AHeadingIsStretchedButKeepsToItsWidth) {
+    const auto heading = [&](double width) {
+        return addText(ui, stage, {.text = "city advisor", .width = width, .font = Font::Heading, .oneLine = true});
+    };
+    const double inEnglish = scaledWidth(heading(600));
+    EXPECT_LE(scaledWidth(heading(100)), 100);
+    language.setLanguage("de");
+    EXPECT_NEAR(scaledWidth(heading(600)), inEnglish / 1.4 * 1.2, 0.01);
+}
+
 TEST_F(Widgets, ANumberIsShortenedAboveItsLimit) {
     const NumberText number(ui, stage, {.value = 12'345, .at = {100, 100}, .max = 999'999, .suffix = "!"});
     EXPECT_TRUE(shows("12,345!"));
@@ -143,6 +154,22 @@ TEST_F(Widgets, ARadioGroupKeepsOneBoxTicked) {
     EXPECT_THAT(choices, ElementsAre(1, 1));
     EXPECT_FALSE(first.isChecked());
     EXPECT_TRUE(second.isChecked());
+}
+
+TEST_F(Widgets, ADropDownNamesItsChoiceAndOpensBelowItself) {
+    std::vector<int> choices;
+    const Group page = stage.addGroup({-500, 0});
+    addDropDown(ui, page, Rect::around({1200, 50}, {150, 34}), {.choices = {{"low"}, {"high"}}},
+                [&](int choice) { choices.push_back(choice); });
+    for (int twice = 0; twice < 2; ++twice) {
+        click("filter");
+        runFor(200);
+        tap({700, 125});
+        runFor(300);
+    }
+    EXPECT_THAT(choices, ElementsAre(1, 1));
+    EXPECT_TRUE(shows("high"));
+    EXPECT_FALSE(shows("low"));
 }
 
 TEST_F(Widgets, AnUnknownPictureGivesThePlaceholderAtItsOwnSize) {

@@ -24,7 +24,7 @@ HintControls::HintControls(const Ui& ui, const Group& parent, std::function<void
 void HintControls::addButton() {
     button_ = edge_.addGroup({0, buttonHiddenY});
     ui_.assets.getImage(button_, "mg_corner");
-    addText(ui_, button_, {.text = "?", .at = {-12, 10}, .size = 48, .width = 0, .font = Font::Heading})
+    addText(ui_, button_, {.text = "?", .at = {-12, 10}, .size = 48, .width = 0, .font = Font::Heading, .stretch = 1})
         .tweenTo({.scale = 1.2}, {.time = 1000, .easing = easing::continuousLoop, .iterations = forever});
     onClick(button_, [this] { showHintPopup(); });
 }

@@ -30,7 +30,7 @@ struct NameSwitch {
         if (!canRenameBuilding(kind.name)) return;
 
         const auto toggleName = [self = *this] { self.toggle(); };
-        const Vec2 titleSize{title.textWidth(), cardTitleHeight};
+        const Vec2 titleSize{scaledWidth(title), cardTitleHeight};
         onClick(addTouchArea(group, title.position() + Vec2{titleSize.x / 2, 0}, titleSize), toggleName);
         addIconButton(scene.ui, group, isRenamed(kind) ? "renameon" : "renameoff",
                       {.at = title.position() + Vec2{titleSize.x + 24, 0}, .scale = 0.85}, toggleName);

@@ -13,11 +13,6 @@ constexpr double greyingMs = 500;
 constexpr double labelMargin = 10;
 constexpr double inactiveLabelAlpha = 0.6;
 
-double labelSize(const Language& language, double fontSize) {
-    const bool hasShortWords = language.getLanguage() == "en" || language.getLanguage() == "ko";
-    return fontSize + (hasShortWords ? 3 : 1);
-}
-
 } // namespace
 
 struct Button::State {
@@ -74,7 +69,7 @@ Button::Button(const Ui& ui, const Group& parent, const ButtonOptions& options) 
     state->label = ShadowedText(ui, *this,
                                 {.text = utf8::upperCase(options.text),
                                  .at = {0, -1},
-                                 .size = labelSize(ui.language, options.fontSize),
+                                 .size = options.fontSize + (hasShortWords(ui.language) ? 3 : 1),
                                  .color = options.textColor,
                                  .width = options.size.x - 2 * labelMargin,
                                  .font = options.font,

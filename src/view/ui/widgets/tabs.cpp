@@ -37,10 +37,6 @@ Group drawPillTab(const Group& tab, const TabButtonOptions& options) {
     return highlight;
 }
 
-double labelSize(const Language& language, double fontSize) {
-    return fontSize + (language.getLanguage() == "en" || language.getLanguage() == "ko" ? 1 : -1);
-}
-
 /// The width of each tab that has none of its own.
 double sharedWidth(const TabStripOptions& options, double rowWidth) {
     double left = rowWidth + options.gap;
@@ -59,7 +55,7 @@ TabButton::TabButton(const Ui& ui, const Group& parent, const TabButtonOptions& 
     highlight_ = options.isTabStrip ? drawStripTab(*this, options) : drawPillTab(*this, options);
     label_ = ShadowedText(ui, *this,
                           {.text = options.text,
-                           .size = labelSize(ui.language, options.fontSize),
+                           .size = options.fontSize + (hasShortWords(ui.language) ? 1 : -1),
                            .width = options.size.x - (options.isTabStrip ? 12 : 20),
                            .oneLine = true});
     if (!options.icon.empty()) icon_ = ui.assets.getImage(*this, options.icon, {.size = options.iconSize});

@@ -8,6 +8,8 @@
 namespace bm {
 namespace {
 
+constexpr double numberStretch = 1.5;
+
 Font faceFor(const Language& language, Font font) {
     return font == Font::Body && language.usesSystemFont() ? Font::Bold : font;
 }
@@ -35,7 +37,7 @@ void wrapParagraph(const Label& ruler, std::string_view paragraph, double width,
     for (const std::string_view piece : breaksAnywhere ? utf8::characters(paragraph) : splitViews(paragraph, " ")) {
         const std::string longer = (line.empty() ? "" : line + gap) + std::string(piece);
         ruler.setText(longer);
-        if (line.empty() || width <= 0 || ruler.textWidth() <= width) {
+        if (line.empty() || width <= 0 || scaledWidth(ruler) <= width) {
             line = longer;
         } else {
             lines.push_back(std::exchange(line, piece));
@@ -46,17 +48,32 @@ void wrapParagraph(const Label& ruler, std::string_view paragraph, double width,
 
 } // namespace
 
+double headingStretch(const Language& language) {
+    return language.getLanguage() == "en" ? 1.4 : 1.2;
+}
+
+bool hasShortWords(const Language& language) {
+    return language.getLanguage() == "en" || language.getLanguage() == "ko";
+}
+
+double scaledWidth(const Label& label) {
+    return label.textWidth() * label.scale().x;
+}
+
 Label addText(const Ui& ui, const Group& parent, TextOptions options) {
-    const Label label = parent.addLabel({.text = std::move(options.text),
-                                         .at = options.at,
-                                         .size = sizeFor(ui.language, options),
-                                         .font = faceFor(ui.language, options.font),
-                                         .color = options.color,
-                                         .wrapWidth = options.oneLine ? 0 : options.width,
-                                         .align = options.align,
-                                         .anchor = anchorFor(options),
-                                         .alpha = options.alpha});
-    if (options.oneLine || options.height > 0) label.shrinkToFit({options.width, options.height});
+    const double stretch = options.stretch.value_or(options.font == Font::Heading ? headingStretch(ui.language) : 1);
+    const double width = options.width / stretch;
+    Label label = parent.addLabel({.text = std::move(options.text),
+                                   .at = options.at,
+                                   .size = sizeFor(ui.language, options),
+                                   .font = faceFor(ui.language, options.font),
+                                   .color = options.color,
+                                   .wrapWidth = options.oneLine ? 0 : width,
+                                   .align = options.align,
+                                   .anchor = anchorFor(options),
+                                   .alpha = options.alpha});
+    label.setScale({stretch, 1});
+    if (options.oneLine || options.height > 0) label.shrinkToFit({width, options.height});
     return label;
 }
 
@@ -86,7 +103,7 @@ Group addUnderlinedText(const Ui& ui, const Group& parent, TextOptions options) 
         options.text = line;
         const Label label = addText(ui, group, options);
         const Rect box = label.boundsInParent();
-        group.addRect({.at = {box.centre().x, box.yMax}, .size = {label.textWidth(), 1}, .color = options.color});
+        group.addRect({.at = {box.centre().x, box.yMax}, .size = {scaledWidth(label), 1}, .color = options.color});
         options.at.y += box.height() + lineSpacing;
     }
     return group;
@@ -117,14 +134,17 @@ NumberText::NumberText(const Ui& ui, const Group& parent, NumberOptions options)
     state_ = state;
 
     const auto addLayer = [&](Vec2 at, const Color& color) {
-        state->labels.push_back(addText(ui, *this,
-                                        {.at = at,
-                                         .size = options.size,
-                                         .color = color,
-                                         .width = options.width,
-                                         .align = options.align,
-                                         .font = options.font,
-                                         .oneLine = true}));
+        const Label label = addText(ui, *this,
+                                    {.at = at,
+                                     .size = options.size,
+                                     .color = color,
+                                     .width = options.width,
+                                     .align = options.align,
+                                     .font = options.font,
+                                     .oneLine = true,
+                                     .stretch = numberStretch});
+        label.setFontSize(options.size); // Digits are as narrow in Korean and Japanese as in any language.
+        state->labels.push_back(label);
     };
     if (options.shadow) addLayer({1, 1}, black);
     addLayer({}, white);

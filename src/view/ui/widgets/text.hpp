@@ -6,6 +6,7 @@
 
 namespace bm {
 
+class Language;
 struct Ui;
 
 /// Which part of a text lies at its y.
@@ -16,16 +17,25 @@ struct TextOptions {
     Vec2 at; ///< x is the left edge, the middle or the right edge, as `align` says
     double size = 20;
     Color color = white;
-    double width = 600; ///< lines are broken to fit; 0 for no limit
+    double width = 600; ///< as drawn; lines are broken to fit; 0 for no limit
     Align align = Align::Centre;
     TextAnchor anchor = TextAnchor::Middle;
     Font font = Font::Body;
     bool oneLine = false; ///< shrink to fit the width, and never break the line
     double height = 0;    ///< above 0, shrink to fit this height too
     double alpha = 1;
+    std::optional<double> stretch; ///< sideways; if absent, `headingStretch` for a heading and none for the rest
 };
 
-/// Chooses face and size to suit the language.
+/// Headings are drawn wider than their narrow font is cut, most of all in English.
+double headingStretch(const Language& language);
+/// Whether the labels of buttons and tabs can afford larger letters.
+bool hasShortWords(const Language& language);
+
+/// The width of a text's longest line, with its stretch.
+double scaledWidth(const Label& label);
+
+/// Chooses face, size and stretch to suit the language.
 Label addText(const Ui& ui, const Group& parent, TextOptions options);
 
 /// One line in the heading font, as wide as it comes.
@@ -44,7 +54,7 @@ public:
     ShadowedText(const Ui& ui, const Group& parent, TextOptions options, Vec2 shadowOffset = {1, 1});
 
     const std::string& text() const { return label_.text(); }
-    double textWidth() const { return label_.textWidth(); }
+    double textWidth() const { return scaledWidth(label_); }
     void setText(const std::string& text) const;
     void setColor(const Color& color) const { label_.setColor(color); }
 
