@@ -163,6 +163,7 @@ TEST_F(Statistics, TradesAreShownWithinTheirLimitsButChargedInFull) {
 TEST_F(Statistics, CellsLeaveZeroBlankAndPutTheSignFirst) {
     const CellWriter write(language);
     EXPECT_EQ(write.change(0).text + write.money(0.4).text, "");
+    EXPECT_EQ(write.moneyOrZero(0).text, "$0");
     EXPECT_EQ(write.change(25'000).text, "+25k");
     EXPECT_EQ(write.money(-1500).text, "-$1,500");
 }

@@ -8,6 +8,7 @@
 #include "view/overlays/shared/building_facts.hpp"
 #include "view/overlays/shared/card_parts.hpp"
 #include "view/scene/scene_context.hpp"
+#include "view/ui/figure_texts.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
 #include "view/ui/widgets/card_frame.hpp"
@@ -40,10 +41,10 @@ Facts priceFacts(const SceneContext& scene, const BuildingSpec& kind) {
         return {{"price", ui.translate("free") + (isUnlocked ? "" : " " + ui.translate("(after unlock)"))}};
     }
     if (cost.isGold) {
-        return {{"you have", amountText(ui, static_cast<double>(wallet.getGold()), "gold")},
+        return {{"you have", amountText(ui.language, wallet.getGold(), "gold")},
                 {"price", std::to_string(cost.price) + " " + ui.translate("gold")}};
     }
-    return {{"you have", moneyText(ui, wallet.getMoney())}, {"price", moneyText(ui, cost.price)}};
+    return {{"you have", moneyText(ui.language, wallet.getMoney())}, {"price", moneyText(ui.language, cost.price)}};
 }
 
 // translatable
@@ -58,13 +59,13 @@ Facts factsOf(const SceneContext& scene, const BuildingSpec& kind) {
     if (kind.yieldGold > 0) {
         const std::string period = ui.language.convert_minutes(kind.timeToYield);
         facts.push_back({"income", ui.translate("<> gold every <>", kind.yieldGold, period)});
-        facts.push_back({"stores (when offline)", amountText(ui, kind.yieldGold, "gold")});
+        facts.push_back({"stores (when offline)", amountText(ui.language, kind.yieldGold, "gold")});
     } else if (kind.yield > 0) {
         appendMoneyIncomeFacts(ui, facts, kind, kind.yield);
     }
     facts.push_back({"type", typeText(ui, kind)});
     if (const auto product = firstProduct(kind, productOrder); product && kind.type == BuildingType::Utilities) {
-        facts.push_back({"provides", amountText(ui, kind.resources[*product], toText(*product))});
+        facts.push_back({"provides", amountText(ui.language, kind.resources[*product], toText(*product))});
     }
     appendServiceFacts(ui, facts, kind, kind.radius);
     return facts;
@@ -80,7 +81,7 @@ void addStatistics(const Ui& ui, const Group& card, const BuildingSpec& kind) {
         return x + word.textWidth();
     };
     double x = addWord(ui.translate("xp"), stageArea.xMin + 12, uiColour2);
-    x = addWord(kind.xp == 0 ? "0" : ui.comma_value(static_cast<double>(kind.xp)), x + 6, uiColour1);
+    x = addWord(ui.comma_value(kind.xp), x + 6, uiColour1);
     ui.assets.getImage(band, "size", {.at = {x + 30, 0}, .scale = 0.8, .color = uiColour2});
     x = addWord(sizeText(kind.size), x + 50, uiColour1);
 

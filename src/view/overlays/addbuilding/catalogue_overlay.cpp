@@ -12,6 +12,7 @@
 #include "view/render/map_art.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/dialogs/text_entry.hpp"
+#include "view/ui/figure_texts.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
 #include "view/ui/widgets/choice_menu.hpp"
@@ -75,8 +76,8 @@ double listScale(const BuildingSpec& kind, const CatalogueQuery& query) {
 }
 
 std::string priceLabel(const Ui& ui, const BuildPrice& cost) {
-    if (cost.isGold) return amountText(ui, static_cast<double>(cost.price), "gold");
-    return cost.price == 0 ? ui.translate("free") : moneyText(ui, cost.price);
+    if (cost.isGold) return amountText(ui.language, cost.price, "gold");
+    return cost.price == 0 ? ui.translate("free") : moneyText(ui.language, cost.price);
 }
 
 } // namespace
@@ -167,7 +168,7 @@ void CatalogueOverlay::buildList(double offset) {
     if (isTutorial_) return;
 
     setHeading(heading(), 520);
-    count_.setText(amountText(ui, static_cast<double>(entries_.size()), "buildings"));
+    count_.setText(amountText(ui.language, entries_.size(), "buildings"));
     tabs_.underline(query_.isTabList() ? std::optional(query_.tab) : std::nullopt);
     if (!query_.isTabList()) subCategoryMenu_.remove();
 

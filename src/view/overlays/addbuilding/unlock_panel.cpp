@@ -4,9 +4,9 @@
 #include "city/online/online.hpp"
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
-#include "view/overlays/shared/building_facts.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/resource_icons.hpp"
+#include "view/ui/figure_texts.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
 #include "view/ui/widgets/card_frame.hpp"
@@ -27,15 +27,15 @@ struct UnlockOption {
 
 UnlockOption paidOption(SceneContext& scene, const BuildingSpec& kind, Currency currency,
                         const CatalogueCardActions& actions) {
-    const bool isGold = currency == Currency::Gold;
+    const OverlayResult toExchange =
+        currency == Currency::Gold ? OverlayResult(results::GetGold{}) : results::GetMoney{};
     const bool isAffordable = canAffordUnlock(scene.gameStats, kind, currency);
-    const std::int64_t price = unlockPrice(kind, currency);
+
     return {.icon = currencyIcon(currency),
-            .price = isGold ? amountText(scene.ui, static_cast<double>(price), "gold") : moneyText(scene.ui, price),
+            .price = currencyText(scene.ui.language, unlockPrice(kind, currency), currency),
             .isAffordable = isAffordable,
-            .choose = [&scene, &kind, actions, currency, isGold, isAffordable] {
-                if (!isAffordable)
-                    return isGold ? actions.finish(results::GetGold{}) : actions.finish(results::GetMoney{});
+            .choose = [&scene, &kind, actions, currency, isAffordable, toExchange] {
+                if (!isAffordable) return actions.finish(toExchange);
                 payForUnlock(scene.gameStats, kind, currency);
                 scene.storage.saveData();
                 actions.unlocked();

@@ -214,7 +214,7 @@ void BuildingInfoOverlay::buy(const UpgradeQuote& quote) {
         return playUpgradeEffect();
     }
 
-    const std::string cost = quote.cost > 0 ? "-" + ui.comma_value(static_cast<double>(quote.cost)) + ", " : "";
+    const std::string cost = quote.cost > 0 ? "-" + ui.comma_value(quote.cost) + ", " : "";
     finish();
     scene_.floatingTexts.animateText(anchor_, cost + ui.comma_value(quote.xp) + ui.translate("xp"), 200);
 }

@@ -10,6 +10,7 @@
 #include "view/overlays/shared/building_facts.hpp"
 #include "view/overlays/shared/card_parts.hpp"
 #include "view/scene/scene_context.hpp"
+#include "view/ui/figure_texts.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/widgets/bars.hpp"
 #include "view/ui/widgets/card_frame.hpp"
@@ -31,7 +32,7 @@ std::string peopleText(const Ui& ui, double people) {
 void appendIncome(const Ui& ui, Facts& facts, const Building& building) {
     const Yield yield = getCurrentYield(ui.gameStats, building);
     if (building->yieldGold > 0) {
-        const std::string gold = amountText(ui, static_cast<double>(yield.perPeriod), "gold");
+        const std::string gold = amountText(ui.language, yield.perPeriod, "gold");
         const std::string wait = ui.language.convert_minutes(static_cast<double>(yield.secondsLeft));
         facts.insert(facts.end(),
                      {{"provides", gold}, {"", ui.translate("ready in <>", wait)}, {"stores (when offline)", gold}});
@@ -57,11 +58,11 @@ Facts factsOf(const SceneContext& scene, const Building& building, bool isWaitin
     if (kind.jobs > 0) facts.push_back({"employed", peopleText(ui, building.rt.jobs)});
     if (isEarning(building) && !isWaiting) appendIncome(ui, facts, building);
     if (const auto product = firstProduct(kind)) {
-        facts.push_back({"provides", amountText(ui, resourceFlow(building, *product), toText(*product))});
+        facts.push_back({"provides", amountText(ui.language, resourceFlow(building, *product), toText(*product))});
     }
     facts.push_back({"upgrade", upgradeText(ui, building.upgrade)});
     appendServiceFacts(ui, facts, kind, building.reach());
-    facts.push_back({"value", moneyText(ui, floorToInt64(building.rt.price))});
+    facts.push_back({"value", moneyText(ui.language, floorToInt64(building.rt.price))});
     facts.push_back({"type", typeText(ui, kind)});
     if (kind.type == BuildingType::Arcologies) {
         facts.push_back({"", "(" + ui.translate("residential") + " + " + ui.translate(toText(kind.employment)) + ")"});
@@ -81,10 +82,6 @@ void drawFigures(const SceneContext& scene, const Group& page, const Building& b
 
 // The coverage.
 
-std::string percentText(double share) {
-    return std::to_string(roundToInt(share * 100)) + "%";
-}
-
 void drawCoverage(const Ui& ui, const Group& page, const Building& building, const TileStats& stats) {
     constexpr double rowHeight = 74;
     constexpr double columnGap = 20;
@@ -98,8 +95,11 @@ void drawCoverage(const Ui& ui, const Group& page, const Building& building, con
                  .color = uiColour2,
                  .width = width,
                  .align = Align::Left});
-        return BarOptions{
-            .at = at + Vec2{0, 29}, .size = {width, 28}, .scale = scale, .text = percentText(scale), .fontSize = 16};
+        return BarOptions{.at = at + Vec2{0, 29},
+                          .size = {width, 28},
+                          .scale = scale,
+                          .text = percentText(roundToInt(scale * 100)),
+                          .fontSize = 16};
     };
 
     // translatable
@@ -183,7 +183,7 @@ void drawFactors(const Ui& ui, const Group& page, const std::vector<PeopleFactor
         if (const double people = roundHalfUp(std::abs(factor.share)); people > 0) {
             const bool isGain = factor.share > 0;
             write((isGain ? "+ " : "- ") + ui.comma_value(people), 210, isGain ? goodGreen : warningRed);
-            write(std::to_string(factor.percent) + "%", width - 12, uiColour1, Align::Right);
+            write(percentText(factor.percent), width - 12, uiColour1, Align::Right);
         } else if (factor.service && factor.providers == 0) {
             write(ui.translate("no coverage"), 210, warningRed);
         }

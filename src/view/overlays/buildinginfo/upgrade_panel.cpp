@@ -4,6 +4,7 @@
 #include "view/overlays/shared/building_facts.hpp"
 #include "view/overlays/shared/card_parts.hpp"
 #include "view/scene/scene_context.hpp"
+#include "view/ui/figure_texts.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/widgets/card_frame.hpp"
 
@@ -16,7 +17,7 @@ constexpr Rect purchaseArea{104, -69, 288, 119};
 
 // translatable
 Facts factsOf(const SceneContext& scene, const UpgradeQuote& quote) {
-    Facts facts{{"you have", moneyText(scene.ui, scene.gameStats.wallet.getMoney())}};
+    Facts facts{{"you have", moneyText(scene.ui.language, scene.gameStats.wallet.getMoney())}};
     for (std::string& gain : describeGains(scene.city, quote)) {
         facts.push_back({facts.size() == 1 ? "provides" : "", std::move(gain)});
     }
@@ -24,7 +25,7 @@ Facts factsOf(const SceneContext& scene, const UpgradeQuote& quote) {
 }
 
 std::string priceText(const Ui& ui, const UpgradeQuote& quote) {
-    if (quote.cost > 0) return moneyText(ui, quote.cost);
+    if (quote.cost > 0) return moneyText(ui.language, quote.cost);
     const bool isUnpriced = !hasFreeUpgrades(*quote.kind) && !quote.isWholeKind && quote.to == UpgradeTo::NextLevel;
     return isUnpriced ? "" : ui.translate("free");
 }

@@ -1,7 +1,7 @@
 #include "view/overlays/cityachievements/achievement_row.hpp"
 
 #include "city/state/game_stats.hpp"
-#include "view/overlays/shared/building_facts.hpp"
+#include "view/ui/figure_texts.hpp"
 #include "view/ui/kit.hpp"
 
 namespace bm {
@@ -60,8 +60,8 @@ void addLineOfText(const Ui& ui, const Group& parent, std::string text, Vec2 at,
 }
 
 std::string rewardText(const Ui& ui, const AchievementState& state) {
-    if (state.rewardMoney > 0) return moneyText(ui, state.rewardMoney);
-    return state.rewardGold > 0 ? amountText(ui, static_cast<double>(state.rewardGold), "gold") : "";
+    if (state.rewardMoney > 0) return moneyText(ui.language, state.rewardMoney);
+    return state.rewardGold > 0 ? amountText(ui.language, state.rewardGold, "gold") : "";
 }
 
 /// `at` is the middle of its left edge.

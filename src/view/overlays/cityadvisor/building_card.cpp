@@ -7,6 +7,7 @@
 #include "view/overlays/shared/building_facts.hpp"
 #include "view/overlays/shared/card_parts.hpp"
 #include "view/scene/scene_context.hpp"
+#include "view/ui/figure_texts.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/scenes/overlay.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
@@ -30,7 +31,7 @@ Fact priceFact(const SceneContext& scene, const BuildingSpec& kind, const std::s
 
     const BuildPrice price = getBuildPrice(scene.city, kind);
     if (price.isGold) return {"price", std::to_string(price.price) + " " + ui.translate("gold")};
-    return {"price", price.isPremium ? ui.translate("free") : moneyText(ui, price.price)};
+    return {"price", price.isPremium ? ui.translate("free") : moneyText(ui.language, price.price)};
 }
 
 // translatable

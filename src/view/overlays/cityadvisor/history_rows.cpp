@@ -1,20 +1,21 @@
 #include "view/overlays/cityadvisor/history_rows.hpp"
 
+#include "base/constants.hpp"
 #include "base/language.hpp"
 #include "base/text.hpp"
 #include "city/catalogue/catalogue.hpp"
+#include "view/ui/figure_texts.hpp"
 
 #include <algorithm>
 
 namespace bm {
 namespace {
 
-constexpr std::int64_t anHour = 3600;
-constexpr std::int64_t aDay = 24 * anHour;
+constexpr std::int64_t aDay = hoursPerDay * secondsPerHour;
 constexpr std::string_view forestPicture = "t45";
 
 std::string hoursAgo(std::int64_t age, const Language& language) {
-    const std::int64_t hours = age / anHour;
+    const std::int64_t hours = age / secondsPerHour;
     if (hours < 1) return language.translate("recently");
     return hours == 1 ? language.translate("1 hour ago") : language.translate("<> hours ago", hours);
 }
@@ -25,13 +26,9 @@ std::string hoursOrDaysAgo(std::int64_t age, const Language& language) {
     return days == 1 ? language.translate("1 day ago") : language.translate("<> days ago", days);
 }
 
-std::string moneyPaid(const BuildingHistoryEntry& entry, const Language& language) {
-    return "$" + language.comma_value(static_cast<double>(entry.money));
-}
-
 std::string pricePaid(const BuildingHistoryEntry& entry, const Language& language) {
     if (entry.gold > 0) return language.translate("<> gold", language.comma_value(static_cast<double>(entry.gold)));
-    return entry.money > 0 ? moneyPaid(entry, language) : language.translate("free");
+    return entry.money > 0 ? moneyText(language, entry.money) : language.translate("free");
 }
 
 /// Without its time. It has no image if the kind is unknown.
@@ -39,7 +36,7 @@ HistoryRow describe(const BuildingHistoryEntry& entry, const Catalogue& catalogu
     if (entry.building == "forest") {
         return {.message = language.translate("<> was built", language.translate("forest")),
                 .image = catalogue.getBuilding(forestPicture),
-                .cost = moneyPaid(entry, language)};
+                .cost = moneyText(language, entry.money)};
     }
 
     std::string code = entry.building;

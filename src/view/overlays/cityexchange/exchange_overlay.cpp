@@ -86,8 +86,8 @@ void ExchangeOverlay::askToExchange(const ExchangeQuote& quote) {
 void ExchangeOverlay::carryOut(const ExchangeQuote& quote) {
     close(results::Exchange{quote.receives, quote.received()});
 
-    const std::string gold = ui.comma_value(static_cast<double>(quote.gold));
-    const std::string money = ui.comma_value(static_cast<double>(quote.money));
+    const std::string gold = ui.comma_value(quote.gold);
+    const std::string money = ui.comma_value(quote.money);
     const std::string message = quote.receives == Currency::Money
                                     ? ui.translate("<> gold exchanged for $<>", gold, money)
                                     : ui.translate("$<> exchanged for <> gold", money, gold);

@@ -1,11 +1,11 @@
 #include "view/overlays/cityexchange/exchange_panel.hpp"
 
 #include "city/world/city.hpp"
-#include "view/overlays/shared/building_facts.hpp"
 #include "view/overlays/shared/card_parts.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/resource_icons.hpp"
 #include "view/ui/dialogs/keypad.hpp"
+#include "view/ui/figure_texts.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/widgets/card_frame.hpp"
 
@@ -50,10 +50,10 @@ void ExchangePanel::addHeadings() const {
         givesMoney() ? ui_.translate("running low on money?") : ui_.translate("running low on gold?");
     const std::string offer = givesMoney() ? ui_.translate("you can exchange your gold for money")
                                            : ui_.translate("you can exchange your money for gold");
-    const std::string gold = ui_.comma_value(static_cast<double>(wallet.getGold()));
+    const std::string gold = ui_.comma_value(wallet.getGold());
     const std::string means = givesMoney()
-                                  ? ui_.translate("you have <> <>", gold.empty() ? "0" : gold, ui_.translate("gold"))
-                                  : ui_.translate("you have <> <>", moneyText(ui_, wallet.getMoney()), "");
+                                  ? ui_.translate("you have <> <>", gold, ui_.translate("gold"))
+                                  : ui_.translate("you have <> <>", moneyText(ui_.language, wallet.getMoney()), "");
     addText(ui_, group_,
             {.text = title, .at = {0, -174}, .size = 36, .width = panelWidth, .font = Font::Heading, .oneLine = true});
     addText(ui_, group_,
@@ -75,8 +75,7 @@ Label ExchangePanel::addAmountBox(Currency currency) const {
 
 void ExchangePanel::addControls() {
     const bool isPossible = offer_.mostGold > 0;
-    const std::string rate =
-        givesMoney() ? "x " + ui_.comma_value(static_cast<double>(offer_.rate)) + " =" : "/ 1 mil = ";
+    const std::string rate = givesMoney() ? "x " + ui_.comma_value(offer_.rate) + " =" : "/ 1 mil = ";
     addText(ui_, group_,
             {.text = rate, .at = {0, boxesY}, .size = 24, .color = uiColour2, .width = 128, .oneLine = true});
     newButton(ui_, group_,
@@ -139,14 +138,13 @@ void ExchangePanel::openKeypad() {
 
 void ExchangePanel::choose(std::int64_t gold) {
     chosen_ = offer_.quote(gold);
-    gold_.setText(ui_.comma_value(static_cast<double>(chosen_.gold)));
-    money_.setText(moneyText(ui_, chosen_.money));
+    gold_.setText(ui_.comma_value(chosen_.gold));
+    money_.setText(moneyText(ui_.language, chosen_.money));
 }
 
 std::string shortfallText(const Ui& ui, Currency receives, std::int64_t lacking) {
     if (receives == Currency::Money) return ui.translate("you do not have enough gold to perform this exchange");
-    return ui.translate("you do not have enough money to do this.  you need another $<>",
-                        ui.comma_value(static_cast<double>(lacking)));
+    return ui.translate("you do not have enough money to do this.  you need another $<>", ui.comma_value(lacking));
 }
 
 } // namespace bm

@@ -6,6 +6,7 @@
 #include "city/simulation/achievement_evaluation.hpp"
 #include "city/world/city.hpp"
 #include "city/world/income.hpp"
+#include "view/ui/figure_texts.hpp"
 #include "view/ui/theme.hpp"
 
 #include <cmath>
@@ -23,11 +24,9 @@ struct Writer {
     const Language& language;
 
     std::string count(auto number) const { return language.comma_value(static_cast<double>(number)); }
-    std::string money(auto amount) const { return "$" + count(amount); }
+    std::string money(auto amount) const { return moneyText(language, amount); }
     std::string moneyIfAny(auto amount) const { return amount > 0 ? money(amount) : ""; }
-    std::string goldIfAny(auto amount) const {
-        return amount > 0 ? count(amount) + " " + language.translate("gold") : "";
-    }
+    std::string goldIfAny(auto amount) const { return amount > 0 ? amountText(language, amount, "gold") : ""; }
     std::string completed(int done, auto all) const {
         return done == 0 ? language.translate("none")
                          : language.translate("<> of <> completed", count(done), count(all));

@@ -18,7 +18,7 @@ constexpr Vec2 starsSize{150, 30};
 void addViewsAndLikes(const Ui& ui, const Group& page, double right) {
     const auto addTotal = [&](const std::string& label, std::int64_t total, double y) {
         addText(ui, page,
-                {.text = label + "  " + ui.comma_value(static_cast<double>(total), Digits::Exact),
+                {.text = label + "  " + ui.comma_value(total),
                  .at = {right, y},
                  .size = 18,
                  .color = uiColour2,
@@ -34,7 +34,7 @@ void addAverage(const Ui& ui, const Group& page, double mean, std::int64_t votes
     const double middle = margin + starsSize.x / 2;
     addText(ui, page,
             {.text = numberText(roundHalfUp(mean * 10) / 10), .at = {middle, 60}, .size = 72, .font = Font::Heading});
-    const std::string count = ui.comma_value(static_cast<double>(votes));
+    const std::string count = ui.comma_value(votes);
     addText(ui, page,
             {.text = votes == 1 ? ui.translate("<> rating", count) : ui.translate("<> ratings", count),
              .at = {margin + starsSize.x + 25, 64},

@@ -86,7 +86,7 @@ void CityMapOverlay::addFigure(double y, const std::string& label, std::int64_t 
                   .align = Align::Left,
                   .oneLine = true});
     ShadowedText(ui, root,
-                 {.text = ui.comma_value(static_cast<double>(value)),
+                 {.text = ui.comma_value(value),
                   .at = {left + legendWidth - 8, y},
                   .size = 17,
                   .color = uiColour1,

@@ -2,6 +2,7 @@
 
 #include "engine/display/table_view.hpp"
 #include "view/overlays/citystats/page_parts.hpp"
+#include "view/overlays/shared/building_facts.hpp"
 #include "view/overlays/shared/list_parts.hpp"
 
 namespace bm::stats {
@@ -45,9 +46,9 @@ ListPopup openPopup(const StatsContext& context, const std::string& title) {
 
 void addHeader(const Ui& ui, const Group& row, double width, const std::string& label, std::size_t count) {
     const Label name = addListHeader(ui, row, width, label);
-    const std::string noun = count == 1 ? ui.translate("building") : ui.translate("buildings");
+
     addText(ui, row,
-            {.text = ui.comma_value(static_cast<double>(count)) + " " + noun,
+            {.text = buildingCountText(ui, count),
              .at = name.position() + Vec2{name.textWidth() + 10, 1},
              .size = 12,
              .color = uiColour6,

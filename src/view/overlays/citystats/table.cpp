@@ -79,9 +79,7 @@ void addCell(const Ui& ui, const Group& row, const Cell& cell, const ColumnPlace
 } // namespace
 
 Cell CellWriter::number(double value, const Color& color) const {
-    std::string text = language_.comma_value(value);
-    if (text == "0" || text == "-") text.clear();
-    return {text, color};
+    return {language_.comma_value(value), color};
 }
 
 Cell CellWriter::balance(double value) const {
@@ -98,6 +96,11 @@ Cell CellWriter::money(double amount, const Color& color) const {
     Cell cell = number(std::abs(amount), amount < 0 ? negativeRed : color);
     if (!cell.text.empty()) cell.text.insert(0, amount < 0 ? "-$" : "$");
     return cell;
+}
+
+Cell CellWriter::moneyOrZero(double amount, const Color& color) const {
+    const Cell cell = money(amount, color);
+    return cell.text.empty() ? Cell{"$0"} : cell;
 }
 
 std::vector<Group> addTable(const Ui& ui, const Group& parent, const Table& table) {

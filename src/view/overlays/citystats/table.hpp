@@ -25,6 +25,9 @@ public:
     /// A negative amount is red, with its sign before the "$".
     Cell money(double amount, const Color& color = uiColour1) const;
 
+    /// Likewise, but a plain "$0" in place of a blank.
+    Cell moneyOrZero(double amount, const Color& color = uiColour1) const;
+
 private:
     const Language& language_;
 };

@@ -5,6 +5,7 @@
 #include "view/overlays/shared/building_facts.hpp"
 #include "view/render/tile_looks.hpp"
 #include "view/ui/dialogs/keypad.hpp"
+#include "view/ui/figure_texts.hpp"
 
 namespace bm::stats {
 namespace {
@@ -54,9 +55,9 @@ private:
 
     void setAmount(double amount) {
         deal_.amount = mclamp(amount, 0, deal_.maximum);
-        amountText_.setText(deal_.amount > 0 ? ui_.comma_value(deal_.amount) : "0");
-        amountText_.setColor(deal_.amount < deal_.shortfall ? warningRed : uiColour2);
-        priceText_.setText(deal_.amount > 0 ? "$" + ui_.comma_value(deal_.amount * sellPrice(resource_)) : "$0");
+        amount_.setText(ui_.comma_value(deal_.amount));
+        amount_.setColor(deal_.amount < deal_.shortfall ? warningRed : uiColour2);
+        price_.setText(moneyText(ui_.language, deal_.amount * sellPrice(resource_)));
     }
 
     void addHeading(const Group& section) const {
@@ -83,8 +84,8 @@ private:
     }
 
     void addBoxes(const Group& body) {
-        amountText_ = addBox(body, -215);
-        priceText_ = addBox(body, 215);
+        amount_ = addBox(body, -215);
+        price_ = addBox(body, 215);
         const BuildingSpec& kind = context_.city.catalogue.at(suppliers[resource_]);
         const Group supplier = addBuildingPicture(context_.art, body, kind, {-378, boxesY + 44}, {100, 86});
         const Image money = ui_.assets.getImage(body, "money", {.at = {360, boxesY}, .size = Vec2{50, 50}});
@@ -124,7 +125,7 @@ private:
         arrow.setRotation(90 * direction);
         arrow.tweenTo({.x = arrow.x() + 100 * direction}, {.time = 2000, .iterations = forever});
         arrow.tweenTo({.alpha = 0}, {.time = 2000, .easing = easing::inExpo, .iterations = forever});
-        amountText_.toFront();
+        amount_.toFront();
     }
 
     void addKeypadButton(const Group& section) {
@@ -143,8 +144,8 @@ private:
     Ui& ui_;
     Resource resource_;
     Deal deal_;
-    Label amountText_;
-    Label priceText_;
+    Label amount_;
+    Label price_;
     Slider slider_;
 };
 

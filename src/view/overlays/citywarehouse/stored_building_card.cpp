@@ -7,6 +7,7 @@
 #include "view/overlays/shared/card_parts.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/removal_question.hpp"
+#include "view/ui/figure_texts.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/widgets/card_frame.hpp"
 
@@ -26,7 +27,7 @@ Facts factsOf(const Ui& ui, const BuildingSpec& kind, int level) {
     const Building building{.spec = &kind, .upgrade = level};
     const std::int64_t value = storedValue(kind, level);
     Facts facts{{"type", ui.translate(toText(kind.type))},
-                {"value", value > 0 ? moneyText(ui, value) : ui.translate("none")},
+                {"value", value > 0 ? moneyText(ui.language, value) : ui.translate("none")},
                 {"upgrade", upgradeText(ui, level)}};
     if (kind.residential > 0) facts.push_back({"residents", ui.comma_value(upgraded(building, kind.residential))});
     if (kind.jobs > 0) facts.push_back({"employs", ui.comma_value(upgraded(building, kind.jobs))});

@@ -5,6 +5,7 @@
 #include "view/overlays/shared/building_facts.hpp"
 #include "view/overlays/shared/building_strip.hpp"
 #include "view/scene/scene_context.hpp"
+#include "view/ui/figure_texts.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/widgets/card_frame.hpp"
 #include "view/ui/widgets/choice_menu.hpp"
@@ -30,8 +31,7 @@ void WarehouseHeader::refresh() {
     const Ui& ui = scene_.ui;
     const WarehouseStock stock = takeStock(scene_.city, filter_);
     const int capacity = scene_.gameStats.warehouse.capacity();
-    const std::string value = moneyText(ui, stock.value) + " - " +
-                              amountText(ui, stock.buildings, stock.buildings == 1 ? "building" : "buildings");
+    const std::string value = moneyText(ui.language, stock.value) + " - " + buildingCountText(ui, stock.buildings);
     const std::string usage = ui.translate("<> of <> spaces", stock.slots.size(), capacity);
 
     band_.clear();

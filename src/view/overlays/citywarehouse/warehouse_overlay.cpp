@@ -3,9 +3,9 @@
 #include "base/text.hpp"
 #include "city/online/online.hpp"
 #include "city/world/city.hpp"
-#include "view/overlays/shared/building_facts.hpp"
 #include "view/overlays/shared/strip_items.hpp"
 #include "view/scene/scene_context.hpp"
+#include "view/ui/figure_texts.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
 
@@ -129,7 +129,7 @@ StripItem WarehouseOverlay::unlockPlace() {
                 addPlot(ui, item, 0.25);
                 ui.assets.getImage(item, "padlock", {.at = {0, -36}, .scale = 0.8});
                 addStripName(ui, item, ui.translate("unlock"), tileW);
-                addStripNote(ui, item, amountText(ui, goldPerWarehouseSpace, "gold"),
+                addStripNote(ui, item, amountText(ui.language, goldPerWarehouseSpace, "gold"),
                              isAffordable ? uiColour2 : warningRed);
                 onClick(addStripTouchArea(item, placeSize, "unlock"), [this] { buySpace(); });
             }};

@@ -2,6 +2,7 @@
 
 #include "base/text.hpp"
 #include "city/world/surroundings.hpp"
+#include "view/ui/figure_texts.hpp"
 #include "view/ui/kit.hpp"
 
 namespace bm {
@@ -54,16 +55,12 @@ void appendServiceFacts(const Ui& ui, Facts& facts, const BuildingSpec& kind, in
 // translatable
 void appendMoneyIncomeFacts(const Ui& ui, Facts& facts, const BuildingSpec& kind, std::int64_t perPeriod) {
     const std::string period = ui.language.convert_minutes(kind.timeToYield);
-    facts.push_back({"income", moneyText(ui, perPeriod) + " " + ui.translate("every") + " " + period});
-    facts.push_back({"stores (when offline)", moneyText(ui, periodsStored * perPeriod)});
+    facts.push_back({"income", moneyText(ui.language, perPeriod) + " " + ui.translate("every") + " " + period});
+    facts.push_back({"stores (when offline)", moneyText(ui.language, periodsStored * perPeriod)});
 }
 
-std::string moneyText(const Ui& ui, std::int64_t money) {
-    return "$" + ui.comma_value(static_cast<double>(money));
-}
-
-std::string amountText(const Ui& ui, double amount, std::string_view word) {
-    return ui.comma_value(amount) + " " + ui.translate(word);
+std::string buildingCountText(const Ui& ui, std::size_t count) {
+    return ui.comma_value(count) + " " + (count == 1 ? ui.translate("building") : ui.translate("buildings"));
 }
 
 std::string typeText(const Ui& ui, const BuildingSpec& kind) {
@@ -77,7 +74,7 @@ std::string upgradeText(const Ui& ui, int level) {
 
 std::string capacityText(const Ui& ui, std::optional<TransportKind> kind, double capacity) {
     using enum TransportKind;
-    const std::string number = capacity >= 1 ? ui.comma_value(capacity) : "0";
+    const std::string number = ui.comma_value(capacity);
     const bool isFreight = kind == Drone || kind == Space || kind == Seaports;
     return isFreight ? ui.translate("<> kg", number) : number + " " + ui.translate("people");
 }

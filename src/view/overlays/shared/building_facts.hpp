@@ -28,10 +28,8 @@ void appendServiceFacts(const Ui& ui, Facts& facts, const BuildingSpec& kind, in
 /// What it earns in a period, and how much of that piles up.
 void appendMoneyIncomeFacts(const Ui& ui, Facts& facts, const BuildingSpec& kind, std::int64_t perPeriod);
 
-/// "$12.5k"
-std::string moneyText(const Ui& ui, std::int64_t money);
-/// "12 gold", for a number and an English word.
-std::string amountText(const Ui& ui, double amount, std::string_view word);
+/// "1 building", "12 buildings"
+std::string buildingCountText(const Ui& ui, std::size_t count);
 /// Its type, or "mixed use".
 std::string typeText(const Ui& ui, const BuildingSpec& kind);
 /// "3 / 10", or "maximum".

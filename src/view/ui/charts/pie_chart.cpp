@@ -1,5 +1,6 @@
 #include "view/ui/charts/pie_chart.hpp"
 
+#include "view/ui/figure_texts.hpp"
 #include "view/ui/ui.hpp"
 #include "view/ui/widgets/text.hpp"
 
@@ -95,7 +96,7 @@ void addLabel(const Ui& ui, const Group& pie, const PieSector& sector, double la
     const Label name = addText(
         ui, pie, {.text = sector.slice.label, .size = 14, .width = labelWidth, .align = Align::Left, .oneLine = true});
     const Label percent = addText(ui, pie,
-                                  {.text = std::to_string(*sector.slice.percent) + "%",
+                                  {.text = percentText(*sector.slice.percent),
                                    .size = 14,
                                    .color = uiColour6,
                                    .width = 0,

@@ -1,5 +1,7 @@
 #include "view/overlays/citystats/figures/usage.hpp"
 
+#include "view/ui/figure_texts.hpp"
+
 namespace bm::stats {
 
 LandTally LandUsage::total() const {
@@ -14,7 +16,7 @@ int LandUsage::percentOfLand(int tiles) const {
 
 std::string LandUsage::shareText(int tiles) const {
     if (tiles <= 0) return "";
-    return tiles * 100 < land ? "< 1%" : std::to_string(percentOfLand(tiles)) + "%";
+    return tiles * 100 < land ? "< 1%" : percentText(percentOfLand(tiles));
 }
 
 Usage usageOf(const City& city) {

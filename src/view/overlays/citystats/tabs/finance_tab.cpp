@@ -26,7 +26,9 @@ Color multiplierColour(double incomeMultiplier) {
 void showIncomeAnalysis(const StatsContext& context, const Earnings& earnings) {
     const Ui& ui = context.ui;
     const double multiplier = context.city.gameStats.totals.incomeMultiplier;
-    const auto dollars = [&ui](double amount) { return amount >= 1 ? "$" + ui.comma_value(amount) : "$0"; };
+    const auto dollars = [&ui](double amount) {
+        return CellWriter(ui.language).moneyOrZero(std::max(amount, 0.0)).text;
+    };
     showBullets(
         context, ui.translate("income analysis"), 700,
         {{ui.translate("balance employment and increase happiness to earn more income"), uiColour6},

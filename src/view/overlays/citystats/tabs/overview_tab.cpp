@@ -3,6 +3,7 @@
 #include "view/overlays/citystats/tabs/tabs.hpp"
 #include "view/ui/charts/graphs.hpp"
 #include "view/ui/charts/pie_chart.hpp"
+#include "view/ui/figure_texts.hpp"
 
 namespace bm::stats {
 namespace {
@@ -150,8 +151,7 @@ void drawDemand(const StatsContext& context, const Group& page) {
 
     addName(ui, page, ui.translate("happiness"), {rows.left, rows.y(4)});
     newCityHappinessBar(ui, page, rows.bar(rows.y(4), totals.happinessRatio));
-    addValueCell(ui, page, {cellX, rows.y(4)}, cellWidth,
-                 std::to_string(roundToInt(totals.happinessRatio * 100)) + "%");
+    addValueCell(ui, page, {cellX, rows.y(4)}, cellWidth, percentText(roundToInt(totals.happinessRatio * 100)));
     addAdvice(context, page, rows, rows.y(4), AdviceTopic::Happiness);
 }
 
@@ -204,7 +204,7 @@ void drawEmployment(const StatsContext& context, const Group& page) {
         if (!shares) continue;
         const JobShare& share = (*shares)[side];
         const Label percent = addText(ui, half,
-                                      {.text = std::to_string(share.percent) + "%",
+                                      {.text = percentText(share.percent),
                                        .at = {0, size.y - 32},
                                        .size = 36,
                                        .color = Color::grey(0.75),

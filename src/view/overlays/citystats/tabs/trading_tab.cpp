@@ -4,6 +4,7 @@
 #include "view/overlays/citystats/tabs/tabs.hpp"
 #include "view/overlays/citystats/trade_dialog.hpp"
 #include "view/overlays/shared/building_facts.hpp"
+#include "view/ui/figure_texts.hpp"
 
 namespace bm::stats {
 namespace {
@@ -17,7 +18,7 @@ TableRow rowOf(const CellWriter& write, const TradeRow& row) {
         Cell& cell = shown.cells.emplace_back();
         if (!share) continue;
         cell = write.number(share->amount, color);
-        cell.note = std::to_string(share->percent) + "%";
+        cell.note = percentText(share->percent);
     }
     return shown;
 }
@@ -34,7 +35,7 @@ void addPicturesAndButton(const StatsContext& context, const Group& row, Resourc
 }
 
 void addTotal(const Ui& ui, const Group& page, Vec2 at, const std::string& caption, double amount) {
-    const Cell money = amount == 0 ? Cell{"$0"} : CellWriter(ui.language).money(amount, gainGreen);
+    const Cell money = CellWriter(ui.language).moneyOrZero(amount, gainGreen);
     const Group box = page.addGroup(at);
     addPanel(box, {.size = {240, 76}, .strokeWidth = 0, .color = Color::grey(0.15)});
     addText(ui, box, {.text = caption, .at = {0, -21}, .size = 14, .color = uiColour1, .width = 220, .oneLine = true});

@@ -3,6 +3,7 @@
 #include "view/overlays/citystats/tabs/air_row.hpp"
 #include "view/overlays/citystats/tabs/tabs.hpp"
 #include "view/overlays/shared/building_facts.hpp"
+#include "view/ui/figure_texts.hpp"
 
 namespace bm::stats {
 namespace {
@@ -31,7 +32,7 @@ TableRow rowOf(const StatsContext& context, const std::string& name, const Trans
     TableRow shown = airTableRow(context, name, row, row.hasBuildings);
     shown.cells.push_back(CellWriter(context.ui.language).number(row.vehicles));
     shown.cells.push_back({row.capacity > 0 ? capacityText(context.ui, kind, row.capacity) : ""});
-    if (row.percentOfTrips > 0) shown.cells.push_back({std::to_string(row.percentOfTrips) + "%"});
+    if (row.percentOfTrips > 0) shown.cells.push_back({percentText(row.percentOfTrips)});
     return shown;
 }
 

@@ -3,6 +3,7 @@
 #include "view/overlays/citystats/table.hpp"
 #include "view/overlays/citystats/tabs/tabs.hpp"
 #include "view/ui/charts/pie_chart.hpp"
+#include "view/ui/figure_texts.hpp"
 
 namespace bm::stats {
 namespace {
@@ -25,8 +26,7 @@ void drawUsagePage(const StatsContext& context, const Group& page, const LandUsa
     const LandTally total = usage.total();
     const int percentUsed = usage.percentOfLand(total.tiles);
     table.rows.push_back(
-        {.cells = {{ui.translate("total")}, write.number(total.number), {std::to_string(percentUsed) + "%"}},
-         .isTotal = true});
+        {.cells = {{ui.translate("total")}, write.number(total.number), {percentText(percentUsed)}}, .isTotal = true});
     if (percentUsed < 100) {
         pie.slices.push_back({.label = ui.translate("not used"),
                               .value = 1.0 * (usage.land - total.tiles),
