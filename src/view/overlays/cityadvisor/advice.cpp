@@ -12,8 +12,6 @@ namespace {
 
 using Tone = AdviceTone;
 
-constexpr double greatestHappiness = 1.5;
-
 struct ResourceTexts {
     std::string_view unneeded;
     std::string_view shortage;
@@ -45,36 +43,25 @@ constexpr EnumArray<Resource, ResourceTexts> resourceTexts{
                   "you have enough trash collection to run your city"},
 };
 
-AdviceLine onBalancedEmployment(const CityTotals& totals, const Language& language) {
-    if (totals.residential > 0) return {language.translate("well done. every person living in your city has a job")};
-    return {language.translate("you have no people living in your city. you need to build residential, commercial "
-                               "and industrial buildings so people can live and work here")};
-}
-
 AdviceLines onEmployment(const CityTotals& totals, const Language& language) {
     const double gap = std::abs(static_cast<double>(totals.balance()));
-    if (gap <= 1) return {onBalancedEmployment(totals, language)};
+    if (gap <= 1) return {{balancedEmploymentText(language, totals)}};
 
-    const auto larger = static_cast<double>(std::max(totals.residential, totals.totalJobs()));
-    const double percent = roundHalfUp(divideOr(gap, larger) * 100);
+    const double percent = employmentGapPercent(totals);
     const Tone tone = percent >= 10 ? Tone::Red : percent >= 5 ? Tone::Orange : Tone::Plain;
     const std::string people = language.comma_value(gap);
-    const std::string share = language.comma_value(percent);
 
     AdviceLines lines;
     if (totals.balance() < 0) {
         lines = {{language.translate("build or upgrade homes to attract more residents")},
-                 {language.translate("there are <> more jobs than people", people), tone},
-                 {language.translate("<>% of your available jobs are vacant", share), tone}};
+                 {language.translate("there are <> more jobs than people", people), tone}};
     } else {
         const bool lacksIndustry = totals.commercial > 3 * totals.industrial;
         lines = {{lacksIndustry ? language.translate("build or upgrade industrial buildings to increase jobs")
                                 : language.translate("build or upgrade commercial buildings to create more jobs")},
-                 {language.translate("there are <> people unemployed", people), tone},
-                 {language.translate("<>% of your population do not have a job", share), tone}};
+                 {language.translate("there are <> people unemployed", people), tone}};
     }
-    // So small a share is not worth a line.
-    if (tone == Tone::Plain) lines.pop_back();
+    if (tone != Tone::Plain) lines.push_back({employmentGapText(language, totals), tone});
     return lines;
 }
 
@@ -95,61 +82,21 @@ AdviceLine onResource(const GameStats& gameStats, Resource resource, const Langu
     return {std::move(text)};
 }
 
-AdviceLine rateEcology(double ecology, double pollution, const Language& language) {
-    if (ecology >= pollution) {
-        const double lead = ecology / pollution - 1;
-        if (lead > 2) return {language.translate("your ecology rating is very good and your pollution is very low")};
-        if (lead > 1.3) return {language.translate("your ecology rating is good and your pollution is low")};
-        return {language.translate("your ecology rating is average but your pollution will become a problem soon")};
-    }
-    if (ecology == 0 || pollution / ecology > 2) {
-        return {language.translate("your pollution is critical and your ecology is far too low"), Tone::Red};
-    }
-    if (pollution / ecology > 1.3) {
-        return {language.translate("your pollution rating is too high and your ecology is low"), Tone::Red};
-    }
-    return {language.translate("your pollution rating is below average and your ecology will become a problem soon"),
-            Tone::Orange};
-}
-
 AdviceLines onPollution(const CityTotals& totals, const Language& language) {
     if (totals.pollution == 0) return {{language.translate("you have no pollution!")}};
-    return {rateEcology(static_cast<double>(totals.ecology), static_cast<double>(totals.pollution), language),
-            {language.translate("improving ecology and reducing pollution increases income and resident happiness")}};
-}
-
-std::string describeMood(double happiness, const Language& language) {
-    if (happiness >= 1.2) {
-        return language.translate("you're doing brilliantly and your citizens are very happy living in your city");
-    }
-    if (happiness >= 0.9) {
-        return language.translate("you're doing well and your citizens are happy living in your city");
-    }
-    if (happiness >= 0.8) {
-        return language.translate(
-            "your citizens are unhappy living in your city.  you need increase your city's happiness");
-    }
-    return language.translate(
-        "your citizens are seriously unhappy living in your city.  you really need increase your city's happiness");
+    return {ecologyVerdict(language, totals), {ecologyHint(language)}};
 }
 
 AdviceLines onHappiness(double happiness, const Language& language) {
-    std::string rating = happiness == greatestHappiness
-                             ? language.translate("you've reached maximum happiness")
-                             : language.translate("your happiness rating is <>%", roundToInt(happiness * 100));
+
     const Tone tone = happiness >= 0.99 ? Tone::Plain : happiness >= 0.8 ? Tone::Orange : Tone::Red;
-    return {{std::move(rating), tone}, {describeMood(happiness, language)}};
+    return {{happinessRatingText(language, happiness), tone}, {moodText(language, happiness, tone == Tone::Red)}};
 }
 
 AdviceLines onIncome(double multiplier, const Language& language) {
     AdviceLines lines;
-    if (multiplier < 0.95) {
-        lines.push_back({language.translate("balance employment and increase happiness to earn more income"),
-                         multiplier < 0.8 ? Tone::Red : Tone::Orange});
-    }
-    lines.push_back({language.translate(
-        "you will earn <>% of available income, based on your city's employment and happiness levels",
-        floorToInt(multiplier * 100))});
+    if (const Tone tone = incomeTone(multiplier); tone != Tone::Plain) lines.push_back({incomeHint(language), tone});
+    lines.push_back({incomeShareText(language, multiplier)});
     return lines;
 }
 

@@ -3,6 +3,7 @@
 
 #include "base/enum_array.hpp"
 #include "city/catalogue/building_kinds.hpp"
+#include "view/overlays/shared/verdicts.hpp"
 
 #include <optional>
 #include <string>
@@ -10,20 +11,9 @@
 
 namespace bm {
 
-class Language;
 struct GameStats;
 
-/// How serious a line is.
-enum class AdviceTone { Plain, Orange, Red, Count };
-
 enum class AdviceTopic { Employment, Resources, Pollution, Happiness, Income, Count };
-
-struct AdviceLine {
-    std::string text; ///< already translated
-    AdviceTone tone = AdviceTone::Plain;
-
-    bool operator==(const AdviceLine&) const = default;
-};
 
 using AdviceLines = std::vector<AdviceLine>;
 

@@ -5,7 +5,7 @@
 #include "city/catalogue/levels.hpp"
 #include "city/simulation/achievement_evaluation.hpp"
 #include "city/world/city.hpp"
-#include "city/world/income.hpp"
+#include "view/overlays/shared/earnings.hpp"
 #include "view/ui/figure_texts.hpp"
 #include "view/ui/theme.hpp"
 
@@ -15,8 +15,6 @@
 namespace bm {
 namespace {
 
-constexpr double yieldPerUpgrade = 0.2;
-constexpr double settlementsPerHour = 12;
 constexpr double hoursPerYear = 24 * 365;
 
 /// Writes figures in the player's language.
@@ -47,16 +45,6 @@ std::string ratingWord(const Language& language, double happiness) {
 Color ratingColor(double happiness) {
     if (happiness >= 1) return uiColour1;
     return happiness >= 0.8 ? Color{1, 0.5, 0.2} : warningRed;
-}
-
-double hourlyIncome(const Building& building, double incomeMultiplier) {
-    if (!building || !building.canYield) return 0;
-    if (building->yieldGold > 0) {
-        return divideOr(building->yieldGold, building->timeToYield) * secondsPerHour * moneyPerGold;
-    }
-    const auto base = static_cast<double>(building->yield);
-    return divideOr(base + building.upgrade * yieldPerUpgrade * base, building->timeToYield) * secondsPerHour *
-           incomeMultiplier;
 }
 
 double moneyCollected(const Counters& counters) {

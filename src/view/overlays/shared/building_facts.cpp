@@ -2,13 +2,12 @@
 
 #include "base/text.hpp"
 #include "city/world/surroundings.hpp"
+#include "view/overlays/shared/earnings.hpp"
 #include "view/ui/figure_texts.hpp"
 #include "view/ui/kit.hpp"
 
 namespace bm {
 namespace {
-
-constexpr int periodsStored = 4;
 
 std::string serviceText(const Ui& ui, CityService offered) {
     std::vector<std::string> words;

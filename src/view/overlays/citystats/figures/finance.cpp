@@ -3,13 +3,10 @@
 #include "city/simulation/building_figures.hpp"
 #include "city/world/income.hpp"
 #include "view/overlays/citystats/figures/trading.hpp"
+#include "view/overlays/shared/earnings.hpp"
 
 namespace bm::stats {
 namespace {
-
-constexpr double secondsPerHour = 3600;
-constexpr double settlementsPerHour = 12;
-constexpr double periodsKept = 4;
 
 void addLifetimeTotals(Finance& finance, const Counters& counters) {
     for (const BuildingType type : enumValues<BuildingType>()) {
@@ -35,12 +32,10 @@ void addTo(FinanceRow& total, const FinanceRow& row) {
 
 Earnings earningsOf(const GameStats& gameStats, const Building& building) {
     if (!building.canYield || !building.hasYield() || building.timeLastYield > gameStats.gameTime) return {};
-    const double period = building->timeToYield;
-    if (building->yieldGold > 0) return {building->yieldGold / period * secondsPerHour * moneyPerGold, moneyPerGold};
-
-    const double yield = upgraded(building, static_cast<double>(building->yield));
     const double multiplier = gameStats.totals.incomeMultiplier;
-    return {yield / period * secondsPerHour * multiplier, yield * multiplier * periodsKept};
+    const double perHour = hourlyIncome(building, multiplier);
+    if (building->yieldGold > 0) return {perHour, moneyPerGold};
+    return {perHour, upgraded(building, static_cast<double>(building->yield)) * multiplier * periodsStored};
 }
 
 Finance financeOf(const City& city) {

@@ -1,5 +1,7 @@
 #include "view/overlays/citystats/figures/overview.hpp"
 
+#include "view/overlays/shared/verdicts.hpp"
+
 #include <cmath>
 
 namespace bm::stats {
@@ -48,59 +50,22 @@ std::string_view whatToBuild(const CityTotals& totals) {
 
 std::string populationAdvice(const Language& language, const CityTotals& totals) {
     std::string imbalance = balanceAdvice(language, totals);
-    if (imbalance.empty()) {
-        if (totals.residential != 0) return language.translate("well done. every person living in your city has a job");
-        return language.translate("you have no people living in your city. you need to build residential, commercial "
-                                  "and industrial buildings so people can live and work here");
-    }
+    if (imbalance.empty()) return balancedEmploymentText(language, totals);
 
     constexpr double worthMentioning = 5;
-    const auto larger = static_cast<double>(std::max(totals.residential, totals.totalJobs()));
-    const double percent = roundHalfUp(divideOr(std::abs(vacancies(totals)), larger) * 100);
-    if (percent >= worthMentioning) {
-        imbalance +=
-            ". " + (vacancies(totals) > 0 ? language.translate("<>% of your available jobs are vacant", percent)
-                                          : language.translate("<>% of your population do not have a job", percent));
-    }
+    if (employmentGapPercent(totals) >= worthMentioning) imbalance += ". " + employmentGapText(language, totals);
     return joined(imbalance, language.translate(whatToBuild(totals)));
 }
 
-// translatable
-std::string_view happinessVerdict(double ratio) {
-    if (ratio >= 1.2) return "you're doing brilliantly and your citizens are very happy living in your city";
-    if (ratio >= 0.9) return "you're doing well and your citizens are happy living in your city";
-    if (ratio > 0.7) return "your citizens are unhappy living in your city.  you need increase your city's happiness";
-    return "your citizens are seriously unhappy living in your city.  you really need increase your city's happiness";
-}
-
 std::string happinessAdvice(const Language& language, const CityTotals& totals) {
-    constexpr double highest = 1.5;
-    const double ratio = mclamp(totals.happinessRatio, 0.5, highest);
-    const std::string rating = ratio == highest
-                                   ? language.translate("you've reached maximum happiness")
-                                   : language.translate("your happiness rating is <>%", roundHalfUp(ratio * 100));
-    return joined(rating, language.translate(happinessVerdict(ratio)));
-}
-
-// translatable
-std::string_view airRating(double ecology, double pollution) {
-    if (ecology > pollution) {
-        const double lead = ecology / pollution - 1;
-        if (lead > 2) return "your ecology rating is very good and your pollution is very low";
-        if (lead > 1.3) return "your ecology rating is good and your pollution is low";
-        return "your ecology rating is average but your pollution will become a problem soon";
-    }
-    if (ecology == 0 || pollution / ecology > 2) return "your pollution is critical and your ecology is far too low";
-    if (pollution / ecology > 1.3) return "your pollution rating is too high and your ecology is low";
-    return "your pollution rating is below average and your ecology will become a problem soon";
+    const double ratio = mclamp(totals.happinessRatio, 0.5, greatestHappiness);
+    return joined(happinessRatingText(language, ratio), moodText(language, ratio, ratio <= 0.7));
 }
 
 std::string utilitiesAdvice(const Language& language, const CityTotals& totals) {
-    const Supply air = ecologySupply(totals);
-    if (air.used == 0) return language.translate("you have no pollution!");
-    const std::string why =
-        language.translate("improving ecology and reducing pollution increases income and resident happiness");
-    return air.used == air.total ? why : joined(language.translate(airRating(air.total, air.used)), why);
+    if (totals.pollution == 0) return language.translate("you have no pollution!");
+    if (totals.pollution == totals.ecology) return ecologyHint(language);
+    return joined(ecologyVerdict(language, totals).text, ecologyHint(language));
 }
 
 } // namespace

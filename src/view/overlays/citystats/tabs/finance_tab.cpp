@@ -3,6 +3,7 @@
 #include "view/overlays/citystats/page_parts.hpp"
 #include "view/overlays/citystats/table.hpp"
 #include "view/overlays/citystats/tabs/tabs.hpp"
+#include "view/overlays/shared/verdicts.hpp"
 
 namespace bm::stats {
 namespace {
@@ -18,26 +19,19 @@ std::vector<Cell> cellsOf(const CellWriter& write, const std::string& name, cons
             write.number(row.upgrades)};
 }
 
-Color multiplierColour(double incomeMultiplier) {
-    if (incomeMultiplier < 0.8) return warningRed;
-    return incomeMultiplier < 0.95 ? warningOrange : uiColour6;
-}
-
 void showIncomeAnalysis(const StatsContext& context, const Earnings& earnings) {
+    constexpr EnumArray<AdviceTone, Color> toneColours{uiColour6, warningOrange, warningRed};
     const Ui& ui = context.ui;
     const double multiplier = context.city.gameStats.totals.incomeMultiplier;
     const auto dollars = [&ui](double amount) {
         return CellWriter(ui.language).moneyOrZero(std::max(amount, 0.0)).text;
     };
-    showBullets(
-        context, ui.translate("income analysis"), 700,
-        {{ui.translate("balance employment and increase happiness to earn more income"), uiColour6},
-         {ui.translate("you will earn <>% of available income, based on your city's employment and happiness levels",
-                       floorToInt(multiplier * 100)),
-          multiplierColour(multiplier)},
-         {ui.translate("your city will collect <> per hour while you are playing", dollars(earnings.perHour))},
-         {ui.translate("your city will collect a maximum of <> when you are not playing",
-                       dollars(earnings.offlineMaximum))}});
+    showBullets(context, ui.translate("income analysis"), 700,
+                {{incomeHint(ui.language), uiColour6},
+                 {incomeShareText(ui.language, multiplier), toneColours[incomeTone(multiplier)]},
+                 {ui.translate("your city will collect <> per hour while you are playing", dollars(earnings.perHour))},
+                 {ui.translate("your city will collect a maximum of <> when you are not playing",
+                               dollars(earnings.offlineMaximum))}});
 }
 
 } // namespace
