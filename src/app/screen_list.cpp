@@ -22,14 +22,14 @@
 
 namespace bm {
 
-/// One line a screen, such as `scenes.add<screens::CityInfo, CityInfoOverlay>(game.city, game.online)`.
+/// A screen is given here only what it cannot find in the city scene.
 void addScreens(Game& game) {
     SceneManager& scenes = game.ui.scenes;
     scenes.add<screens::Level, CityScene>(game.sceneServices);
     scenes.add<screens::Settings, SettingsOverlay>();
     scenes.add<screens::CityAdvisor, AdvisorOverlay>();
     scenes.add<screens::CityMap, CityMapOverlay>();
-    scenes.add<screens::CityAchievements, AchievementsOverlay>(game.city);
+    scenes.add<screens::CityAchievements, AchievementsOverlay>();
     scenes.add<screens::CityInfo, CityInfoOverlay>();
     scenes.add<screens::CityLeaderboard, LeaderboardOverlay>();
     scenes.add<screens::SystemNotifications, NotificationsOverlay>();
@@ -38,7 +38,7 @@ void addScreens(Game& game) {
     scenes.add<screens::BuildingInfo, BuildingInfoOverlay>();
     scenes.add<screens::CityWarehouse, WarehouseOverlay>();
     scenes.add<screens::CityExchange, ExchangeOverlay>();
-    scenes.add<screens::CityStats, CityStatsOverlay>(game.city, game.art, game.simulation, game.storage);
+    scenes.add<screens::CityStats, CityStatsOverlay>();
 
     scenes.add<screens::Chess, chess::ChessScene>();
     scenes.add<screens::RingPuzzle, rings::RingPuzzle>(game.storage, game.platform.files);

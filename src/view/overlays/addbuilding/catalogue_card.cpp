@@ -88,7 +88,7 @@ void addStatistics(const Ui& ui, const Group& card, const BuildingSpec& kind) {
     RuntimeFigures figures{.happiness = 1.0 * kind.happiness, .pollution = 1.0 * kind.pollution};
     for (const Resource resource : allResources) figures.resources[resource] = kind.resources[resource];
     const double rightEnd = factsArea.xMax - 12;
-    addResourceLine(ui, band, {rightEnd, 0}, rightEnd - x, figures, true);
+    addResourceLine(ui, band, {rightEnd, 0}, rightEnd - x, figures, ZeroHappiness::Shown);
 }
 
 void addNotes(const Ui& ui, const Group& card, const BuildingSpec& kind) {
@@ -144,24 +144,25 @@ void addPicture(SceneContext& scene, const Group& card, const BuildingSpec& kind
 
 void addButtons(SceneContext& scene, const Group& card, const BuildingSpec& kind, const CatalogueCardActions& actions) {
     const Ui& ui = scene.ui;
-    const auto addButton = [&](std::string text, Vec2 at, bool isPurchase) {
-        return newButton(ui, card, {.text = std::move(text), .at = at, .size = buttonSize, .isPurchase = isPurchase});
+    const auto addExit = [&](ButtonOptions button, const OverlayResult& result) {
+        button.size = buttonSize;
+        newButton(ui, card, button).onRelease([finish = actions.finish, result] { finish(result); });
     };
-    const auto ending = [&](OverlayResult result) { return [finish = actions.finish, result] { finish(result); }; };
 
     if (!isUnlockedBuilding(scene.gameStats, kind)) {
         const Vec2 previewAt = mainButtonAt - Vec2{kind.isPremium ? 0 : buttonSize.x + 10, 0};
-        addButton(ui.translate("PREVIEW"), previewAt, false).onRelease(ending(results::Preview{kind.name}));
+        addExit({.text = ui.translate("PREVIEW"), .at = previewAt}, results::Preview{kind.name});
         if (kind.isPremium) return;
-        addButton(ui.translate("UNLOCK"), mainButtonAt, true).onRelease([&scene, &kind, card, actions] {
-            showUnlockPanel(scene, card, cardSize, kind, actions);
-        });
+        newButton(ui, card,
+                  {.text = ui.translate("UNLOCK"), .at = mainButtonAt, .size = buttonSize, .isPurchase = true})
+            .onRelease([&scene, &kind, card, actions] { showUnlockPanel(scene, card, cardSize, kind, actions); });
     } else if (canAffordAnother(scene.city, kind)) {
-        addButton(ui.translate("BUILD"), mainButtonAt, true).onRelease(ending(results::PlaceBuilding{kind.name}));
+        addExit({.text = ui.translate("BUILD"), .at = mainButtonAt, .isPurchase = true},
+                results::PlaceBuilding{kind.name});
     } else if (getBuildPrice(scene.city, kind).isGold) {
-        addButton(ui.translate("GET GOLD"), mainButtonAt, false).onRelease(ending(results::GetGold{}));
+        addExit({.text = ui.translate("GET GOLD"), .at = mainButtonAt}, results::GetGold{});
     } else {
-        addButton(ui.translate("GET MONEY"), mainButtonAt, false).onRelease(ending(results::GetMoney{}));
+        addExit({.text = ui.translate("GET MONEY"), .at = mainButtonAt}, results::GetMoney{});
     }
 }
 

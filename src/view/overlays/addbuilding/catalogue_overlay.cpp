@@ -13,10 +13,7 @@
 #include "view/scene/scene_context.hpp"
 #include "view/ui/dialogs/text_entry.hpp"
 #include "view/ui/figure_texts.hpp"
-#include "view/ui/kit.hpp"
-#include "view/ui/scenes/overlay_result.hpp"
 #include "view/ui/widgets/choice_menu.hpp"
-#include "view/ui/widgets/notices.hpp"
 
 #include <algorithm>
 

@@ -5,7 +5,6 @@
 #include "view/overlays/shared/building_strip.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/widgets/card_frame.hpp"
-#include "view/ui/widgets/checkbox.hpp"
 
 namespace bm {
 namespace {

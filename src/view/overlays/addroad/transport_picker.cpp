@@ -1,7 +1,6 @@
 #include "view/overlays/addroad/transport_picker.hpp"
 
 #include "city/state/game_stats.hpp"
-#include "view/ui/kit.hpp"
 #include "view/ui/widgets/card_frame.hpp"
 
 namespace bm {

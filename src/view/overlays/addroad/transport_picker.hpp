@@ -2,7 +2,6 @@
 #pragma once
 
 #include "view/ui/scenes/overlay.hpp"
-#include "view/ui/scenes/overlay_result.hpp"
 
 namespace bm {
 

@@ -14,8 +14,6 @@
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/removal_question.hpp"
 #include "view/ui/fireworks.hpp"
-#include "view/ui/kit.hpp"
-#include "view/ui/scenes/overlay_result.hpp"
 #include "view/ui/widgets/card_frame.hpp"
 
 #include <algorithm>
@@ -73,7 +71,8 @@ BuildingInfoOverlay::BuildingInfoOverlay(const SceneSetup& setup, const screens:
                      [this] { handOver(screens::CityWarehouse{.building = kind_.name}); });
 
     refreshBuildingInfo();
-    if (request.mode == screens::BuildingInfo::Mode::Upgrade && upgradeButton_) openUpgradePanel(upgradeButton_, false);
+    if (request.mode == screens::BuildingInfo::Mode::Upgrade && upgradeButton_)
+        openUpgradePanel(upgradeButton_, Copies::This);
 }
 
 /// Levels that were paid for are recalculated and saved, however the overlay ends.
@@ -106,13 +105,13 @@ void BuildingInfoOverlay::browseTo(std::optional<TilePos> anchor) {
 
 void BuildingInfoOverlay::refreshBuildingInfo() {
     const BuildingWarnings warnings = warningsOf(scene_.city, anchor_);
-    const bool hasBanner = !warnings.message.empty();
+
     content_.clear();
 
     addPicture(warnings);
     addWarningIcons(ui, content_, warnings.unmet, stageArea.xMin + (kind_.isCityService() ? 52 : 26));
     addInfoPages(scene_, content_.addGroup(pagesCentre), anchor_, warnings);
-    if (hasBanner) {
+    if (!warnings.message.empty()) {
         // Lower than the pages' first rows, which are the ones that say most.
         addWarningBar(ui, content_, {0, 112}, cardSize.x + 12, warnings.message);
     }
@@ -139,13 +138,8 @@ void BuildingInfoOverlay::addActionRow(const BuildingWarnings& warnings) {
     std::vector<Action> actions;
     if (const std::optional<Action> side = sideAction(warnings)) actions.push_back(*side);
     const std::size_t upgradePlace = actions.size();
-    if (canUpgrade) {
-        actions.push_back({ui.translate("UPGRADE"), [this](const Button& at) { openUpgradePanel(at, false); }, true});
-    }
-    if (canUpgradeAll) {
-        actions.push_back(
-            {ui.translate("UPGRADE ALL"), [this](const Button& at) { openUpgradePanel(at, true); }, true});
-    }
+    if (canUpgrade) actions.push_back(upgradeAction(ui.translate("UPGRADE"), Copies::This));
+    if (canUpgradeAll) actions.push_back(upgradeAction(ui.translate("UPGRADE ALL"), Copies::All));
     if (!canUpgrade && !canUpgradeAll) actions.push_back({ui.translate("CLOSE"), [this](const Button&) { finish(); }});
 
     Vec2 at{-(static_cast<double>(actions.size()) - 1) * actionPitch / 2, actionRowY};
@@ -156,6 +150,11 @@ void BuildingInfoOverlay::addActionRow(const BuildingWarnings& warnings) {
         button.onRelease([button, act = action.act] { act(button); });
         if (canUpgrade && place == upgradePlace) upgradeButton_ = button;
     }
+}
+
+BuildingInfoOverlay::Action BuildingInfoOverlay::upgradeAction(std::string label, Copies copies) {
+    const auto open = [this, copies](const Button& button) { openUpgradePanel(button, copies); };
+    return {.label = std::move(label), .act = open, .isPurchase = true};
 }
 
 std::optional<BuildingInfoOverlay::Action> BuildingInfoOverlay::sideAction(const BuildingWarnings& warnings) {
@@ -193,9 +192,9 @@ void BuildingInfoOverlay::finish() {
 
 // Upgrading.
 
-void BuildingInfoOverlay::openUpgradePanel(const Button& button, bool wholeKind) {
+void BuildingInfoOverlay::openUpgradePanel(const Button& button, Copies copies) {
     const auto quote = [&](UpgradeTo to) {
-        return wholeKind ? quoteUpgradeAll(scene_.city, kind_, to) : quoteUpgrade(scene_.city, anchor_, to);
+        return copies == Copies::All ? quoteUpgradeAll(scene_.city, kind_, to) : quoteUpgrade(scene_.city, anchor_, to);
     };
     showUpgradePanel(scene_, card_,
                      {.pointsAt = button.position() - Vec2{0, 21},

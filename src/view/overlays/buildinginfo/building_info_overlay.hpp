@@ -2,8 +2,6 @@
 #pragma once
 
 #include "view/ui/scenes/overlay.hpp"
-#include "view/ui/scenes/screens.hpp"
-#include "view/ui/widgets/button.hpp"
 
 namespace bm {
 
@@ -20,6 +18,8 @@ public:
     void exitScene() override;
 
 private:
+    enum class Copies { This, All };
+
     struct Action {
         std::string label;
         std::function<void(const Button&)> act;
@@ -35,10 +35,11 @@ private:
     void addPicture(const BuildingWarnings& warnings);
 
     void addActionRow(const BuildingWarnings& warnings);
+    Action upgradeAction(std::string label, Copies copies);
     std::optional<Action> sideAction(const BuildingWarnings& warnings);
     void finish();
 
-    void openUpgradePanel(const Button& button, bool wholeKind);
+    void openUpgradePanel(const Button& button, Copies copies);
     void buy(const UpgradeQuote& quote);
     void playUpgradeEffect() const;
 

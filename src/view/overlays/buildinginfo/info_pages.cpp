@@ -12,7 +12,6 @@
 #include "view/scene/scene_context.hpp"
 #include "view/ui/figure_texts.hpp"
 #include "view/ui/kit.hpp"
-#include "view/ui/widgets/bars.hpp"
 #include "view/ui/widgets/card_frame.hpp"
 
 namespace bm {
@@ -77,7 +76,8 @@ void drawFigures(const SceneContext& scene, const Group& page, const Building& b
     addFactTable(scene.ui, page, {pageArea.xMin, pageArea.yMin, pageArea.xMax, pageArea.yMax - footHeight - 6},
                  factsOf(scene, building, isWaiting));
     addWell(page, {0, footY}, {pageArea.width(), footHeight});
-    addResourceLine(scene.ui, page, {pageArea.xMax - 12, footY}, pageArea.width() - 12, building.rt);
+    addResourceLine(scene.ui, page, {pageArea.xMax - 12, footY}, pageArea.width() - 12, building.rt,
+                    ZeroHappiness::Hidden);
 }
 
 // The coverage.

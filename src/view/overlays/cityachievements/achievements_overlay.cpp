@@ -3,7 +3,7 @@
 #include "city/simulation/achievement_evaluation.hpp"
 #include "view/overlays/cityachievements/achievement_order.hpp"
 #include "view/overlays/cityachievements/achievement_row.hpp"
-#include "view/ui/kit.hpp"
+#include "view/scene/scene_context.hpp"
 
 namespace bm {
 namespace {
@@ -14,8 +14,8 @@ constexpr double arrowRoom = 34;
 
 } // namespace
 
-AchievementsOverlay::AchievementsOverlay(const SceneSetup& setup, City& city) : Overlay(setup) {
-    recalculateAchievements(city);
+AchievementsOverlay::AchievementsOverlay(const SceneSetup& setup) : Overlay(setup) {
+    recalculateAchievements(cityScene(ui).city);
     addShell({.heading = ui.translate("achievements"), .folderPanel = false});
     addOrderSwitch();
 

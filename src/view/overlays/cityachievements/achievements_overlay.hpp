@@ -6,11 +6,9 @@
 
 namespace bm {
 
-struct City;
-
 class AchievementsOverlay : public Overlay {
 public:
-    AchievementsOverlay(const SceneSetup& setup, City& city);
+    explicit AchievementsOverlay(const SceneSetup& setup);
 
 private:
     void addOrderSwitch();

@@ -5,9 +5,7 @@
 #include "view/overlays/shared/list_parts.hpp"
 #include "view/render/tile_looks.hpp"
 #include "view/scene/scene_context.hpp"
-#include "view/ui/kit.hpp"
 #include "view/ui/scenes/overlay.hpp"
-#include "view/ui/scenes/overlay_result.hpp"
 
 namespace bm {
 namespace {

@@ -1,7 +1,6 @@
 #include "view/overlays/cityadvisor/advisor_overlay.hpp"
 
 #include "view/scene/scene_context.hpp"
-#include "view/ui/ui.hpp"
 
 namespace bm {
 namespace {

@@ -2,6 +2,7 @@
 
 #include "view/overlays/shared/card_parts.hpp"
 #include "view/overlays/shared/list_parts.hpp"
+#include "view/overlays/shared/sub_tabs.hpp"
 #include "view/scene/scene_context.hpp"
 
 namespace bm {
@@ -14,8 +15,8 @@ constexpr double frameWidth = 6;
 
 TableView addHeadedList(const AdvisorContext& context, const Group& page, std::string heading, double left,
                         double right, double headingWidth) {
-    addSectionHeading(context.scene.ui, page, std::move(heading), {left, listHeadingHeight / 2 + 2}, headingWidth);
-    const Rect area{left, listHeadingHeight, right, context.pageSize.y - frameWidth};
+    addSectionHeading(context.scene.ui, page, std::move(heading), {left, topBandHeight / 2 + 2}, headingWidth);
+    const Rect area{left, topBandHeight, right, context.pageSize.y - frameWidth};
     const TableView table(page, area.centre(), area.size());
     addBottomFade(page, area);
     return table;

@@ -25,8 +25,6 @@ struct AdvisorContext {
 /// The red is lightened, to be read on slate.
 inline constexpr EnumArray<AdviceTone, Color> toneColours{uiColour1, warningOrange, mix(warningRed, white, 0.22)};
 
-/// The band at the top of a page that holds the heading of its list.
-inline constexpr double listHeadingHeight = 56;
 inline constexpr double listMargin = 20;
 
 void buildAdvisorTab(AdvisorContext& context, const Group& page, const Advice& advice);

@@ -8,10 +8,7 @@
 #include "view/overlays/shared/card_parts.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/figure_texts.hpp"
-#include "view/ui/kit.hpp"
 #include "view/ui/scenes/overlay.hpp"
-#include "view/ui/scenes/overlay_result.hpp"
-#include "view/ui/scenes/screens.hpp"
 
 namespace bm {
 namespace {

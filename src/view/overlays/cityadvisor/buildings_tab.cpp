@@ -5,10 +5,10 @@
 #include "view/overlays/cityadvisor/building_card.hpp"
 #include "view/overlays/cityadvisor/kind_lists.hpp"
 #include "view/overlays/shared/list_parts.hpp"
+#include "view/overlays/shared/sub_tabs.hpp"
 #include "view/overlays/shared/type_filter.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/figure_texts.hpp"
-#include "view/ui/kit.hpp"
 #include "view/ui/scenes/overlay.hpp"
 #include "view/ui/widgets/choice_menu.hpp"
 
@@ -129,7 +129,7 @@ void buildBuildingsTab(AdvisorContext& context, const Group& page) {
     addKindList(context, page, KindList::InCity, ui.translate("in your city"), 0);
     addKindList(context, page, KindList::NotInCity, ui.translate("not in your city"), context.pageSize.x / 2);
 
-    const Vec2 at{context.pageSize.x - listMargin - filterBoxSize.x / 2, listHeadingHeight / 2 + 4};
+    const Vec2 at{context.pageSize.x - listMargin - filterBoxSize.x / 2, topBandHeight / 2 + 4};
     addDropDownBox(ui, page, Rect::around(at, filterBoxSize), filterName(ui, context.categoryFilter),
                    [&context, page, at] {
                        openCategoryMenu(context, page, at + Vec2{0, filterBoxSize.y / 2 + 4});

@@ -3,9 +3,7 @@
 #include "view/overlays/cityadvisor/building_warnings.hpp"
 #include "view/overlays/shared/list_parts.hpp"
 #include "view/scene/scene_context.hpp"
-#include "view/ui/kit.hpp"
 #include "view/ui/scenes/overlay.hpp"
-#include "view/ui/scenes/overlay_result.hpp"
 
 namespace bm {
 namespace {

@@ -7,8 +7,6 @@
 #include "view/scene/city_scene.hpp"
 #include "view/scene/hud/message_bar.hpp"
 #include "view/scene/tools/resource_icons.hpp"
-#include "view/ui/kit.hpp"
-#include "view/ui/scenes/overlay_result.hpp"
 #include "view/ui/widgets/card_frame.hpp"
 
 namespace bm {

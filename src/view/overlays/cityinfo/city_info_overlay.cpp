@@ -10,7 +10,6 @@
 #include "view/overlays/shared/city_row.hpp"
 #include "view/overlays/shared/city_visit.hpp"
 #include "view/scene/scene_context.hpp"
-#include "view/ui/kit.hpp"
 
 namespace bm {
 namespace {
@@ -62,12 +61,12 @@ void CityInfoOverlay::loadVisitors(const Group& page, VisitorList list) {
     });
 }
 
-void CityInfoOverlay::showVisitors(const Group& page, VisitorList list, const std::vector<LeaderboardEntry>& cities) {
+void CityInfoOverlay::showVisitors(const Group& page, VisitorList list, std::vector<LeaderboardEntry> cities) {
     const TableView table(page, pageSize_ / 2, pageSize_ - Vec2{12, 12});
-    for (LeaderboardEntry city : cities) {
-        if (city.name.empty()) city.name = ui.translate("New City");
+    nameTheNameless(ui, cities);
+    for (const LeaderboardEntry& city : cities) {
         table.addRow(cityRowHeight, [this, city, list, width = table.width()](Group parent) {
-            const auto count = static_cast<double>(list == VisitorList::Views ? city.views : city.likes);
+            const auto count = list == VisitorList::Views ? city.views : city.likes;
             const Group row = addCityRow(ui, parent, city,
                                          {.index = city.rank - 1,
                                           .width = width,
@@ -75,7 +74,7 @@ void CityInfoOverlay::showVisitors(const Group& page, VisitorList list, const st
                                           .name = utf8::left(city.name, longestName),
                                           .value = ui.comma_value(count),
                                           .onVisit = [this, city] { visitCity(*this, city); }});
-            if (city.action && city.deviceID != ui.gameStats.identity.deviceID) {
+            if (city.action && !isOwnCity(ui, city)) {
                 ui.assets.getImage(row, "yes1", {.at = {width - 25, 0}, .size = Vec2{30, 30}});
             }
         });

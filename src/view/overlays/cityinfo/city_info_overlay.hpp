@@ -15,7 +15,7 @@ public:
 private:
     std::vector<OverlayTab> listTabs();
     void loadVisitors(const Group& page, VisitorList list);
-    void showVisitors(const Group& page, VisitorList list, const std::vector<LeaderboardEntry>& cities);
+    void showVisitors(const Group& page, VisitorList list, std::vector<LeaderboardEntry> cities);
     void loadRatings(const Group& page);
     void showGames();
     void loadGames(const Group& page);

@@ -34,8 +34,7 @@ void fillCard(SceneContext& scene, const Group& card, const OtherGame& game) {
     const Ui& ui = scene.ui;
     const Vec2 barAt{0, (pictureSize.y + barHeight) / 2};
     card.addRect({.size = pictureSize, .color = Color::grey(0.15)});
-    ui.assets.getImage(card, "loading", {.scale = 0.5})
-        .tweenTo({.rotation = 360}, {.time = 1500, .iterations = forever});
+    addSpinner(ui, card);
     card.addRect({.at = barAt, .size = {pictureSize.x, barHeight}, .color = Color::grey(0.1)});
     addText(ui, card, {.text = game.name, .at = barAt, .width = pictureSize.x - 20, .oneLine = true});
     downloadPicture(scene, card, game);

@@ -8,7 +8,6 @@
 #include "view/overlays/shared/city_visit.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/dialogs/text_entry.hpp"
-#include "view/ui/kit.hpp"
 
 #include <algorithm>
 
@@ -95,9 +94,9 @@ void LeaderboardOverlay::showCities(std::vector<LeaderboardEntry> cities) {
     cities_ = std::move(cities);
     std::optional<int>& myRank = ui.gameStats.social.myRank;
     myRank = lastRank + 1;
-    for (LeaderboardEntry& city : cities_) {
-        if (city.name.empty()) city.name = ui.translate("New City");
-        if (city.deviceID == ui.gameStats.identity.deviceID) myRank = city.rank;
+    nameTheNameless(ui, cities_);
+    for (const LeaderboardEntry& city : cities_) {
+        if (isOwnCity(ui, city)) myRank = city.rank;
         table_.addRow(cityRowHeight, [this, rank = city.rank](Group row) { buildRow(row, rank); });
     }
     endWait(!cities_.empty());
@@ -123,7 +122,7 @@ void LeaderboardOverlay::showRank() {
 void LeaderboardOverlay::buildRow(const Group& parent, int rank) {
     const int index = indexOf(rank);
     const LeaderboardEntry city = cities_.at(index);
-    const bool isMine = city.deviceID == ui.gameStats.identity.deviceID;
+    const bool isMine = isOwnCity(ui, city);
     const bool isFriendList = list_ == List::Friends;
     const Group row = addCityRow(ui, parent, city,
                                  {.index = index,

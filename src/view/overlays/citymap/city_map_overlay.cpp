@@ -6,8 +6,6 @@
 #include "engine/display/window.hpp"
 #include "view/overlays/citymap/map_legend.hpp"
 #include "view/scene/scene_context.hpp"
-#include "view/ui/kit.hpp"
-#include "view/ui/scenes/overlay_result.hpp"
 #include "view/ui/widgets/choice_menu.hpp"
 
 #include <algorithm>

@@ -3,47 +3,49 @@
 #include "city/simulation/simulation.hpp"
 #include "city/storage/city_storage.hpp"
 #include "view/overlays/citystats/tabs/tabs.hpp"
+#include "view/scene/scene_context.hpp"
 
 namespace bm {
 namespace {
 
+using Show = screens::CityStats::Show;
+
+constexpr double tabFontSize = 13;
 /// No tab after this one shows anything that a trade changes.
 constexpr int tradingTab = 5;
 
 } // namespace
 
-CityStatsOverlay::CityStatsOverlay(const SceneSetup& setup, const screens::CityStats& request, City& city, MapArt& art,
-                                   Simulation& simulation, CityStorage& storage)
-    : Overlay(setup), simulation_(simulation), storage_(storage), context_{ui, city, art, root, panelBounds()} {
+CityStatsOverlay::CityStatsOverlay(const SceneSetup& setup, const screens::CityStats& request)
+    : Overlay(setup), scene_(cityScene(ui)), context_{ui, scene_.city, scene_.art, root, panelBounds()} {
     context_.gotoBuilding = [this](const stats::ListedBuilding& building) {
         close(results::GotoBuilding{building.kind->name, building.tile});
     };
     context_.confirmTrade = std::bind_front(&CityStatsOverlay::confirmTrade, this);
 
-    using Show = screens::CityStats::Show;
     addShell();
-    addTabs(tabList(request.showWhat == Show::Happiness), request.showWhat == Show::Trading ? tradingTab : 0, 13);
+    addTabs(listTabs(request.showWhat), request.showWhat == Show::Trading ? tradingTab : 0, tabFontSize);
 }
 
-std::vector<OverlayTab> CityStatsOverlay::tabList(bool openAtHappiness) const {
-    const auto drawnBy = [this](auto draw) { return std::bind_front(draw, std::cref(context_)); };
-    const auto drawOverview = [this, openAtHappiness](Group page) {
-        stats::drawOverviewTab(context_, page, openAtHappiness);
+std::vector<OverlayTab> CityStatsOverlay::listTabs(Show showWhat) const {
+    const auto builtBy = [this](auto build) { return std::bind_front(build, std::cref(context_)); };
+    const auto buildOverview = [this, openAtHappiness = showWhat == Show::Happiness](Group page) {
+        stats::buildOverviewTab(context_, page, openAtHappiness);
     };
 
     std::vector<OverlayTab> list{
-        {ui.translate("OVERVIEW"), ui.translate("overview"), drawOverview},
-        {ui.translate("ANALYTICS"), ui.translate("analytics"), drawnBy(stats::drawAnalyticsTab)},
-        {ui.translate("FINANCE"), ui.translate("finance"), drawnBy(stats::drawFinanceTab)},
-        {ui.translate("COVERAGE"), ui.translate("coverage"), drawnBy(stats::drawCoverageTab)},
-        {ui.translate("ECOLOGY"), ui.translate("ecology"), drawnBy(stats::drawEcologyTab)},
-        {ui.translate("TRADING"), ui.translate("trading"), drawnBy(stats::drawTradingTab)},
-        {ui.translate("USAGE"), ui.translate("usage"), drawnBy(stats::drawUsageTab)},
-        {ui.translate("TRANSPORT"), ui.translate("transportation"), drawnBy(stats::drawTransportTab)},
+        {ui.translate("OVERVIEW"), ui.translate("overview"), buildOverview},
+        {ui.translate("ANALYTICS"), ui.translate("analytics"), builtBy(stats::buildAnalyticsTab)},
+        {ui.translate("FINANCE"), ui.translate("finance"), builtBy(stats::buildFinanceTab)},
+        {ui.translate("COVERAGE"), ui.translate("coverage"), builtBy(stats::buildCoverageTab)},
+        {ui.translate("ECOLOGY"), ui.translate("ecology"), builtBy(stats::buildEcologyTab)},
+        {ui.translate("TRADING"), ui.translate("trading"), builtBy(stats::buildTradingTab)},
+        {ui.translate("USAGE"), ui.translate("usage"), builtBy(stats::buildUsageTab)},
+        {ui.translate("TRANSPORT"), ui.translate("transportation"), builtBy(stats::buildTransportTab)},
     };
     if (ui.gameStats.progress.daysPlayed >= 1) {
         list.push_back({ui.translate("<> DAYS", History::daysKept), ui.translate("<> days", History::daysKept),
-                        drawnBy(stats::drawSixtyDaysTab)});
+                        builtBy(stats::buildSixtyDaysTab)});
     }
     return list;
 }
@@ -53,8 +55,8 @@ void CityStatsOverlay::confirmTrade(Resource resource, double selling, double bu
     trade.selling = selling;
     trade.buying = buying;
     for (int tab = 0; tab <= tradingTab; ++tab) pages.invalidate(tab);
-    simulation_.reCalculateStats();
-    storage_.saveData();
+    scene_.simulation.reCalculateStats();
+    scene_.storage.saveData();
 }
 
 } // namespace bm

@@ -3,24 +3,20 @@
 
 #include "view/overlays/citystats/stats_context.hpp"
 #include "view/ui/scenes/overlay.hpp"
-#include "view/ui/scenes/screens.hpp"
 
 namespace bm {
 
-class CityStorage;
-class Simulation;
+struct SceneContext;
 
 class CityStatsOverlay : public Overlay {
 public:
-    CityStatsOverlay(const SceneSetup& setup, const screens::CityStats& request, City& city, MapArt& art,
-                     Simulation& simulation, CityStorage& storage);
+    CityStatsOverlay(const SceneSetup& setup, const screens::CityStats& request);
 
 private:
-    std::vector<OverlayTab> tabList(bool openAtHappiness) const;
+    std::vector<OverlayTab> listTabs(screens::CityStats::Show showWhat) const;
     void confirmTrade(Resource resource, double selling, double buying);
 
-    Simulation& simulation_;
-    CityStorage& storage_;
+    SceneContext& scene_;
     stats::StatsContext context_;
 };
 

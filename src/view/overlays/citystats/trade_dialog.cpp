@@ -6,6 +6,7 @@
 #include "view/render/tile_looks.hpp"
 #include "view/ui/dialogs/keypad.hpp"
 #include "view/ui/figure_texts.hpp"
+#include "view/ui/widgets/widget_state.hpp"
 
 namespace bm::stats {
 namespace {
@@ -28,7 +29,7 @@ struct Deal {
 };
 
 /// An amount with its price, and the slider and keypad that set it. The origin is the middle of its top edge.
-class DealSection : public std::enable_shared_from_this<DealSection> {
+class DealSection {
 public:
     DealSection(const StatsContext& context, Resource resource, Deal deal)
         : context_(context), ui_(context.ui), resource_(resource), deal_(std::move(deal)) {}
@@ -110,9 +111,8 @@ private:
     void addSlider(const Group& section) {
         slider_ = newSlider(ui_, section,
                             {.at = {0, sliderY}, .width = sliderWidth, .value = sliderValue(), .enabled = isEnabled()});
-        slider_.onChange([self = shared_from_this()](const SliderEvent& event) {
-            self->setAmount(roundHalfUp(event.value / 100 * self->deal_.maximum));
-        });
+        slider_.onChange(
+            [this](const SliderEvent& event) { setAmount(roundHalfUp(event.value / 100 * deal_.maximum)); });
     }
 
     /// It runs away from the building for a sale, and towards it for a purchase.
@@ -129,9 +129,9 @@ private:
     }
 
     void addKeypadButton(const Group& section) {
-        const auto onTyped = [self = shared_from_this()](std::int64_t typed) {
-            self->setAmount(static_cast<double>(typed));
-            self->slider_.setValue(self->sliderValue());
+        const auto onTyped = [this](std::int64_t typed) {
+            setAmount(static_cast<double>(typed));
+            slider_.setValue(sliderValue());
         };
         addIconButton(ui_, section, "calculator", {.at = {398, sliderY}, .scale = 0.4},
                       [&ui = ui_, section, maximum = floorToInt64(deal_.maximum), onTyped] {
@@ -157,8 +157,9 @@ void showTradeDialog(const StatsContext& context, Resource resource) {
     const Group sections = popup.addGroup({0, -dialogSize.y / 2});
     popup.insertAt(popup.childCount() - 2, sections); // Under the close icon.
     const auto addSection = [&](double top, Deal deal) {
-        const auto section = std::make_shared<DealSection>(context, resource, std::move(deal));
-        section->build(sections.addGroup({0, top}));
+        const Group place = sections.addGroup({0, top});
+        auto section = attachState(place, DealSection(context, resource, std::move(deal)));
+        section->build(place);
         return section;
     };
 

@@ -6,8 +6,6 @@
 #include "view/overlays/shared/strip_items.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/figure_texts.hpp"
-#include "view/ui/kit.hpp"
-#include "view/ui/scenes/overlay_result.hpp"
 
 #include <algorithm>
 

@@ -108,8 +108,7 @@ private:
                  .width = 120,
                  .align = Align::Right,
                  .oneLine = true});
-        const TextField field(page_, {.at = {60, y}, .size = {420, 36}, .placeholder = std::move(placeholder)});
-        return field;
+        return {page_, {.at = {60, y}, .size = {420, 36}, .placeholder = std::move(placeholder)}};
     }
 
     Label addNote(std::string text, double y, const Color& color) const {

@@ -21,13 +21,15 @@ constexpr double stripWidth = pageSize.x - 20;
 /// Long enough to look at the preview, and to stop a hasty run of taps on "next".
 constexpr double confirmDelayMs = 3000;
 
+enum class Warning { Quiet, Urgent };
+
 /// A row of things of which one is chosen. It is kept while the player is on other pages.
-struct Choice {
+struct Selection {
     int chosen = 0;
     double offset = 0;
 };
 
-struct StripOptions {
+struct CardStripOptions {
     double y = 0;
     double height = 0;
     int count = 0;
@@ -36,7 +38,7 @@ struct StripOptions {
 };
 
 /// Cards side by side, with a bar under the chosen one. `choice` must outlive the page.
-void addChoiceStrip(const Group& page, Choice& choice, const StripOptions& options) {
+void addCardStrip(const Group& page, Selection& choice, const CardStripOptions& options) {
     const ScrollView strip(page, {.at = {0, options.y},
                                   .size = {stripWidth, options.height},
                                   .axis = Axis::Horizontal,
@@ -68,7 +70,7 @@ public:
         : ui_(art.ui), art_(art), first_(std::move(first)), onConfirm_(std::move(onConfirm)) {}
 
     void showModePage() {
-        addWarning(first_, -140, true);
+        addWarning(first_, -140, Warning::Urgent);
         const Checkbox easy = addMode(
             -65, ui_.translate("easy reset"),
             ui_.translate("choose this option to remove only your current city and generate a new landscape. this is "
@@ -127,7 +129,7 @@ private:
             card.addImage(picture, {.at = {0, -22}, .size = Vec2{226, 113 * ui_.gameStats.settings.yScaleOffset}});
             addCaption(card, ui_.translate(toText(static_cast<Landscape>(index))), {0, 62}, 19, 215);
         };
-        addChoiceStrip(
+        addCardStrip(
             page, landscape_,
             {.y = 0, .height = 180, .count = static_cast<int>(Landscape::Count), .spacing = 235, .draw = drawCard});
     }
@@ -144,8 +146,8 @@ private:
             card.setName(fmt::format("ground{}", groundType));
         };
         constexpr int grounds = maxGroundTextures + 1;
-        addChoiceStrip(page, ground_,
-                       {.y = 75, .height = 64, .count = grounds, .spacing = stripWidth / grounds, .draw = drawCard});
+        addCardStrip(page, ground_,
+                     {.y = 75, .height = 64, .count = grounds, .spacing = stripWidth / grounds, .draw = drawCard});
     }
 
     void addSlider(const Group& page, std::string name, double y, int& value) const {
@@ -178,7 +180,7 @@ private:
                                .size = pageSize,
                                .dim = 0,
                                .parent = first_});
-        addWarning(page, 170, step == lastStep);
+        addWarning(page, 170, step == lastStep ? Warning::Urgent : Warning::Quiet);
         addArrow(page, "previous", -120).onRelease([page] { page.close(); });
         return page;
     }
@@ -189,9 +191,11 @@ private:
         return newButton(ui_, page, {.at = {x, pageSize.y / 2}, .icon = std::move(icon), .iconSize = {50, 30}});
     }
 
-    void addWarning(const Group& page, double y, bool isUrgent) const {
-        if (isUrgent)
+    void addWarning(const Group& page, double y, Warning warning) const {
+        const bool isUrgent = warning == Warning::Urgent;
+        if (isUrgent) {
             addFadedBar(page, {.at = {0, y}, .size = {stripWidth, 52}, .color = {0.7, 0.1, 0.1}, .alpha = 0.9});
+        }
         addText(ui_, page,
                 {.text = ui_.translate("this will remove your current city and generate a new landscape.\nare you sure "
                                        "you want to continue?"),
@@ -212,8 +216,8 @@ private:
     Popup first_;
     std::function<void(const results::Reset&)> onConfirm_;
     Button yes_;
-    Choice landscape_;
-    Choice ground_;
+    Selection landscape_;
+    Selection ground_;
     results::Reset reset_;
 };
 

@@ -17,7 +17,6 @@
 #include "view/scene/help_pages.hpp"
 #include "view/scene/hud/hud.hpp"
 #include "view/scene/scene_context.hpp"
-#include "view/ui/kit.hpp"
 
 namespace bm {
 namespace {
@@ -65,12 +64,10 @@ Label addField(const Ui& ui, const Group& section, std::string label, std::strin
 }
 
 /// At the section's right end.
-Button addButton(const Ui& ui, const Group& section, std::string text, bool isPurchase = false) {
-    return newButton(ui, section,
-                     {.text = std::move(text),
-                      .at = {sectionWidth - buttonWidth / 2, 24},
-                      .size = {buttonWidth, 42},
-                      .isPurchase = isPurchase});
+Button addButton(const Ui& ui, const Group& section, ButtonOptions options) {
+    options.at = {sectionWidth - buttonWidth / 2, 24};
+    options.size.x = buttonWidth;
+    return newButton(ui, section, options);
 }
 
 /// In the grid of options, which fills row by row.
@@ -160,7 +157,8 @@ void SettingsOverlay::addAccountSection() {
                               .align = Align::Right,
                               .oneLine = true});
     }
-    addButton(ui, section, isRestoring_ ? ui.translate("RESTORE CITY") : ui.translate("SECURE NOW"), true)
+    addButton(ui, section,
+              {.text = isRestoring_ ? ui.translate("RESTORE CITY") : ui.translate("SECURE NOW"), .isPurchase = true})
         .onRelease([this, address, rewardLine] { secureCity(address, rewardLine); });
     addLine(ui, section,
             isRestoring_ ? ui.translate("enter your email to restore your previous saved city")
@@ -185,7 +183,7 @@ void SettingsOverlay::secureCity(const Label& shownAddress, const Label& rewardL
 void SettingsOverlay::addNameSection() {
     const Group section = addSection(ui.translate("name your city"), 64);
     const Label name = addField(ui, section, ui.translate("city name"), ui.gameStats.identity.cityName);
-    addButton(ui, section, ui.translate("rename")).onRelease([this, name] { askForCityName(scene_, name); });
+    addButton(ui, section, {ui.translate("rename")}).onRelease([this, name] { askForCityName(scene_, name); });
 }
 
 void SettingsOverlay::addOptionsSection() {
@@ -235,7 +233,7 @@ void SettingsOverlay::addHelpSection() {
                                              .size = 16,
                                              .width = 360});
     onClick(privacy, [this] { ui.device.openUrl(scene_.settings.websiteBaseUrl + "privacy.htm"); });
-    addButton(ui, section, ui.translate("contact support")).onRelease([this] { scene_.online.support.show(); });
+    addButton(ui, section, {ui.translate("contact support")}).onRelease([this] { scene_.online.support.show(); });
 }
 
 void SettingsOverlay::addResetSection() {
@@ -249,7 +247,7 @@ void SettingsOverlay::addResetSection() {
              .width = sectionWidth - buttonWidth - 30,
              .align = Align::Left,
              .height = 52});
-    addButton(ui, section, ui.translate("reset city...")).onRelease([this] {
+    addButton(ui, section, {ui.translate("reset city...")}).onRelease([this] {
         showResetWizard(scene_.art, root, [this](const results::Reset& reset) { close(reset); });
     });
 }

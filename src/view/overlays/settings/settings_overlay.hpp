@@ -3,7 +3,6 @@
 
 #include "engine/display/scroll_view.hpp"
 #include "view/ui/scenes/overlay.hpp"
-#include "view/ui/scenes/screens.hpp"
 
 namespace bm {
 

@@ -83,7 +83,7 @@ std::string sizeText(int size) {
 }
 
 void addResourceLine(const Ui& ui, const Group& parent, Vec2 rightEnd, double width, const RuntimeFigures& figures,
-                     bool alwaysHappiness) {
+                     ZeroHappiness zero) {
     constexpr double iconSide = 26;
     constexpr double gap = 13;
     const Group line = parent.addGroup(rightEnd);
@@ -105,7 +105,7 @@ void addResourceLine(const Ui& ui, const Group& parent, Vec2 rightEnd, double wi
         if (figures.resources[resource] != 0) addFigure(resourceIcons[resource], figures.resources[resource]);
     }
     if (figures.pollution != 0) addFigure("buildinginfo4", -figures.pollution);
-    if (figures.happiness != 0 || alwaysHappiness) addFigure("buildinginfo1", figures.happiness);
+    if (figures.happiness != 0 || zero == ZeroHappiness::Shown) addFigure("buildinginfo1", figures.happiness);
     if (-at.x > width) line.setScale(width / -at.x);
 }
 

@@ -39,8 +39,10 @@ std::string capacityText(const Ui& ui, std::optional<TransportKind> kind, double
 /// "2 x 2"
 std::string sizeText(int size);
 
+enum class ZeroHappiness { Hidden, Shown };
+
 /// Happiness, ecology and the resources, as far as they are not 0, ending at `rightEnd` and shrunk to `width`.
 void addResourceLine(const Ui& ui, const Group& parent, Vec2 rightEnd, double width, const RuntimeFigures& figures,
-                     bool alwaysHappiness = false);
+                     ZeroHappiness zero);
 
 } // namespace bm

@@ -33,8 +33,18 @@ void addUpdateNotice(const Ui& ui, const Group& row, double width) {
 
 } // namespace
 
+bool isOwnCity(const Ui& ui, const LeaderboardEntry& city) {
+    return city.deviceID == ui.gameStats.identity.deviceID;
+}
+
+void nameTheNameless(const Ui& ui, std::vector<LeaderboardEntry>& cities) {
+    for (LeaderboardEntry& city : cities) {
+        if (city.name.empty()) city.name = ui.translate("New City");
+    }
+}
+
 Group addCityRow(const Ui& ui, const Group& parent, const LeaderboardEntry& city, const CityRowOptions& options) {
-    const bool isMine = city.deviceID == ui.gameStats.identity.deviceID;
+    const bool isMine = isOwnCity(ui, city);
     const Group row = addRow(parent, {.at = {0, cityRowHeight / 2},
                                       .size = {options.width, cityRowHeight - 2},
                                       .index = options.index,

@@ -22,6 +22,10 @@ struct CityRowOptions {
     std::function<void()> onVisit;
 };
 
+bool isOwnCity(const Ui& ui, const LeaderboardEntry& city);
+/// Calls each city that came without a name a new one.
+void nameTheNameless(const Ui& ui, std::vector<LeaderboardEntry>& cities);
+
 /// `parent` is a table's row. The result's origin is the middle of its left edge.
 /// The player's own city is highlighted, and has no button.
 Group addCityRow(const Ui& ui, const Group& parent, const LeaderboardEntry& city, const CityRowOptions& options);

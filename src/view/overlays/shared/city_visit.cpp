@@ -6,7 +6,6 @@
 #include "city/storage/city_storage.hpp"
 #include "view/scene/city_switch.hpp"
 #include "view/scene/scene_context.hpp"
-#include "view/ui/kit.hpp"
 #include "view/ui/scenes/overlay.hpp"
 
 namespace bm {

@@ -9,8 +9,6 @@
 #include "view/overlays/systemnotifications/notification_rules.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/resource_icons.hpp"
-#include "view/ui/kit.hpp"
-#include "view/ui/scenes/screens.hpp"
 
 namespace bm {
 namespace {

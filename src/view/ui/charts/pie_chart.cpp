@@ -45,7 +45,7 @@ void anchorLabel(PieSector& sector, double radius) {
     sector.leaderEnd = rim + Vec2{sector.isOnRight ? 5.0 : -5.0, rim.y > 0 ? 20.0 : -20.0};
 }
 
-/// Neighbours on one side push each other apart, a little less in every pass. None ends up beyond `reach`.
+/// Neighbours on one side push each other apart. None ends up beyond `reach`.
 void spreadLabels(std::vector<PieSector>& sectors, bool onRight, double reach) {
     constexpr int passes = 10;
     constexpr double tightestSpacing = 20;

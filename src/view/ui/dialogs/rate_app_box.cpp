@@ -2,6 +2,7 @@
 
 #include "city/state/game_stats.hpp"
 #include "view/ui/kit.hpp"
+#include "view/ui/widgets/widget_state.hpp"
 
 namespace bm {
 namespace {
@@ -16,28 +17,27 @@ double starScale(int star) {
     return 1 - (bestRating - star) / 10.0;
 }
 
-/// Kept alive by the callbacks of its own popup.
-class RateAppBox : public std::enable_shared_from_this<RateAppBox> {
+/// Owned by its popup.
+class RateAppBox {
 public:
-    RateAppBox(Ui& ui, Owner owner, RateAppActions actions)
-        : ui_(ui), owner_(std::move(owner)), actions_(std::move(actions)),
-          popup_(ui, {.title = ui.translate("do you enjoy playing Brindlemark 3?")}) {}
+    RateAppBox(Ui& ui, Popup popup, Owner owner, RateAppActions actions)
+        : ui_(ui), owner_(std::move(owner)), actions_(std::move(actions)), popup_(std::move(popup)) {}
 
     void build() {
-        const auto self = shared_from_this();
+
         question_ = popup_.addGroup();
         question_.insert(popup_.addMessage(ui_.translate("how would you rate the game?"), -50, 40));
         for (int star = 1; star <= bestRating; ++star) {
             const Group button = addStar(question_, star, Color::grey(0.5));
             button.setName("star" + std::to_string(star));
-            onClick(button, [self, star] { self->rate(star); });
+            onClick(button, [this, star] { rate(star); });
         }
         highlights_ = question_.addGroup();
 
-        yes_ = popup_.addButton(ui_.translate("YES"), 120).onRelease([self] { self->onYes(); });
+        yes_ = popup_.addButton(ui_.translate("YES"), 120).onRelease([this] { onYes(); });
         yes_.setInactive();
-        popup_.addButton(ui_.translate("NO"), -120).onRelease([self] { self->onNo(); });
-        popup_.onDismiss([self] { self->close(); });
+        popup_.addButton(ui_.translate("NO"), -120).onRelease([this] { onNo(); });
+        popup_.onDismiss([this] { close(); });
     }
 
 private:
@@ -108,7 +108,8 @@ private:
 } // namespace
 
 void rateAppBox(Ui& ui, Owner owner, RateAppActions actions) {
-    std::make_shared<RateAppBox>(ui, std::move(owner), std::move(actions))->build();
+    const Popup popup(ui, {.title = ui.translate("do you enjoy playing Brindlemark 3?")});
+    attachState(popup, RateAppBox(ui, popup, std::move(owner), std::move(actions)))->build();
 }
 
 } // namespace bm

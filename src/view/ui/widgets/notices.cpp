@@ -16,10 +16,15 @@ Group addCentredNotice(const Ui& ui, const Group& parent) {
 
 } // namespace
 
-Group addLoadingIndicator(const Ui& ui, const Group& parent) {
-    const Group indicator = addCentredNotice(ui, parent);
-    const Image ring = ui.assets.getImage(indicator, "loading", {.scale = 0.5});
+Image addSpinner(const Ui& ui, const Group& parent) {
+    Image ring = ui.assets.getImage(parent, "loading", {.scale = 0.5});
     ring.tweenTo({.rotation = 360}, {.time = 1500, .iterations = forever});
+    return ring;
+}
+
+Group addLoadingIndicator(const Ui& ui, const Group& parent) {
+    Group indicator = addCentredNotice(ui, parent);
+    addSpinner(ui, indicator);
     addText(ui, indicator,
             {.text = ui.translate("loading, please wait..."), .at = {0, 50}, .size = 18, .color = uiColour1});
     return indicator;

@@ -7,7 +7,10 @@ namespace bm {
 
 struct Ui;
 
-/// A turning ring over "loading, please wait...", in the middle of the screen, until it is removed.
+/// A ring that turns until it is removed.
+Image addSpinner(const Ui& ui, const Group& parent);
+
+/// That ring over "loading, please wait...", in the middle of the screen, until it is removed.
 Group addLoadingIndicator(const Ui& ui, const Group& parent);
 
 /// "nothing found" on a faded bar in the middle of the screen. It goes after a second.

@@ -4,16 +4,16 @@
 
 namespace bm::stats {
 
-TableRow airTableRow(const StatsContext& context, const std::string& name, const AirRow& row, bool hasList) {
+TableRow airTableRow(const StatsContext& context, const std::string& name, const AirRow& row) {
     const CellWriter write(context.ui.language);
-    TableRow shown{{{name}, write.number(row.number), write.balance(-row.pollution), write.balance(row.ecology)}};
-    if (hasList && row.affectsAir()) {
-        shown.onTap = [&context, name, list = row.buildings] {
-            showBandedBuildingList(context, name, pollutionBands(context.ui.language, list),
-                                   {BarStyle::Kind::TwoSided});
-        };
-    }
-    return shown;
+    return {{{name}, write.number(row.number), write.balance(-row.pollution), write.balance(row.ecology)}};
+}
+
+std::function<void()> airListOpener(const StatsContext& context, const std::string& name, const AirRow& row) {
+    if (!row.affectsAir()) return {};
+    return [&context, name, list = row.buildings] {
+        showBandedBuildingList(context, name, pollutionBands(context.ui.language, list), {BarStyle::Kind::TwoSided});
+    };
 }
 
 } // namespace bm::stats

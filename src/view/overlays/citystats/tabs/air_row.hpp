@@ -7,7 +7,9 @@
 
 namespace bm::stats {
 
-/// The name, number, pollution and ecology. If it has a list and affects the air, a tap shows its buildings.
-TableRow airTableRow(const StatsContext& context, const std::string& name, const AirRow& row, bool hasList);
+/// The name, number, pollution and ecology.
+TableRow airTableRow(const StatsContext& context, const std::string& name, const AirRow& row);
+/// What a tap on the row does: it lists the buildings. Nothing, if they do not affect the air.
+std::function<void()> airListOpener(const StatsContext& context, const std::string& name, const AirRow& row);
 
 } // namespace bm::stats

@@ -24,7 +24,7 @@ std::vector<Cell> cellsOf(const CellWriter& write, const std::string& name, Cell
 
 } // namespace
 
-void drawAnalyticsTab(const StatsContext& context, const Group& page) {
+void buildAnalyticsTab(const StatsContext& context, const Group& page) {
     const Ui& ui = context.ui;
     const CellWriter write(ui.language);
     Analytics analytics = analyticsOf(context.city);

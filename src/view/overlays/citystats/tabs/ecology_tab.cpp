@@ -6,8 +6,8 @@
 namespace bm::stats {
 namespace {
 
-void drawAirPage(const StatsContext& context, const Group& page, const Ecology& ecology,
-                 std::initializer_list<LandUse> uses) {
+void buildAirPage(const StatsContext& context, const Group& page, const Ecology& ecology,
+                  std::initializer_list<LandUse> uses) {
     const Ui& ui = context.ui;
     Table table{.area = tableBesidePie(context),
                 .columns = {{ui.translate("type"), 125},
@@ -20,13 +20,14 @@ void drawAirPage(const StatsContext& context, const Group& page, const Ecology& 
     for (const LandUse use : uses) {
         const AirRow& row = ecology[use];
         const std::string name = nameOf(ui.language, use);
-        table.rows.push_back(airTableRow(context, name, row, !row.buildings.empty()));
+        table.rows.push_back(airTableRow(context, name, row));
+        if (!row.buildings.empty()) table.rows.back().onTap = airListOpener(context, name, row);
         total.add(row);
 
         const double net = row.ecology - row.pollution;
         pie.slices.push_back({.label = name, .value = net, .color = net < 0 ? lossRed : gainGreen});
     }
-    table.rows.push_back(airTableRow(context, ui.translate("total"), total, false));
+    table.rows.push_back(airTableRow(context, ui.translate("total"), total));
     table.rows.back().isTotal = true;
 
     addTable(ui, page, table);
@@ -35,18 +36,18 @@ void drawAirPage(const StatsContext& context, const Group& page, const Ecology& 
 
 } // namespace
 
-void drawEcologyTab(const StatsContext& context, const Group& page) {
+void buildEcologyTab(const StatsContext& context, const Group& page) {
     using enum LandUse;
     const auto ecology = std::make_shared<const Ecology>(ecologyOf(context.city));
-    const auto drawBuildings = [&context, ecology](Group subPage) {
-        drawAirPage(context, subPage, *ecology,
-                    {Residential, Commercial, Industrial, Community, Sports, Utilities, Transport});
+    const auto buildBuildings = [&context, ecology](Group subPage) {
+        buildAirPage(context, subPage, *ecology,
+                     {Residential, Commercial, Industrial, Community, Sports, Utilities, Transport});
     };
-    const auto drawNature = [&context, ecology](Group subPage) {
-        drawAirPage(context, subPage, *ecology, {Water, Trees, Landscape, Decorations});
+    const auto buildNature = [&context, ecology](Group subPage) {
+        buildAirPage(context, subPage, *ecology, {Water, Trees, Landscape, Decorations});
     };
     addSubTabs(context.ui, page, context.panel.width(),
-               {{context.ui.translate("BUILDINGS"), drawBuildings}, {context.ui.translate("ECOLOGY"), drawNature}});
+               {{context.ui.translate("BUILDINGS"), buildBuildings}, {context.ui.translate("ECOLOGY"), buildNature}});
 }
 
 } // namespace bm::stats

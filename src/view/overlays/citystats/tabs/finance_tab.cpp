@@ -36,7 +36,7 @@ void showIncomeAnalysis(const StatsContext& context, const Earnings& earnings) {
 
 } // namespace
 
-void drawFinanceTab(const StatsContext& context, const Group& page) {
+void buildFinanceTab(const StatsContext& context, const Group& page) {
     const Ui& ui = context.ui;
     const CellWriter write(ui.language);
     Finance finance = financeOf(context.city);

@@ -125,7 +125,7 @@ void showBalancePopup(const StatsContext& context) {
              .height = 50});
 }
 
-void drawDemand(const StatsContext& context, const Group& page) {
+void buildDemand(const StatsContext& context, const Group& page) {
     constexpr double cellWidth = 165;
     const Ui& ui = context.ui;
     const CityTotals& totals = context.city.gameStats.totals;
@@ -155,7 +155,7 @@ void drawDemand(const StatsContext& context, const Group& page) {
     addAdvice(context, page, rows, rows.y(4), AdviceTopic::Happiness);
 }
 
-void drawUtilities(const StatsContext& context, const Group& page) {
+void buildUtilities(const StatsContext& context, const Group& page) {
     constexpr double cellWidth = 125;
     const Ui& ui = context.ui;
     const BarRows rows(context, 2 * cellWidth + 6);
@@ -181,7 +181,7 @@ void drawUtilities(const StatsContext& context, const Group& page) {
     addAdvice(context, page, rows, rows.y(row), AdviceTopic::Utilities);
 }
 
-void drawEmployment(const StatsContext& context, const Group& page) {
+void buildEmployment(const StatsContext& context, const Group& page) {
     using enum BuildingType;
     constexpr std::array sectors{std::array{Commercial, Community, Sports},
                                  std::array{Industrial, Utilities, Transport}};
@@ -214,7 +214,7 @@ void drawEmployment(const StatsContext& context, const Group& page) {
     }
 }
 
-void drawHappiness(const StatsContext& context, const Group& page) {
+void buildHappiness(const StatsContext& context, const Group& page) {
     const Ui& ui = context.ui;
     const History& history = context.city.gameStats.history;
     const Vec2 size = context.panel.size();
@@ -237,12 +237,13 @@ void drawHappiness(const StatsContext& context, const Group& page) {
 
 } // namespace
 
-void drawOverviewTab(const StatsContext& context, const Group& page, bool openAtHappiness) {
+void buildOverviewTab(const StatsContext& context, const Group& page, bool openAtHappiness) {
     const Ui& ui = context.ui;
-    const std::vector<SubTab> subTabs{{ui.translate("OVERVIEW"), std::bind_front(drawDemand, std::cref(context))},
-                                      {ui.translate("UTILITIES"), std::bind_front(drawUtilities, std::cref(context))},
-                                      {ui.translate("EMPLOYMENT"), std::bind_front(drawEmployment, std::cref(context))},
-                                      {ui.translate("HAPPINESS"), std::bind_front(drawHappiness, std::cref(context))}};
+    const std::vector<SubTab> subTabs{
+        {ui.translate("OVERVIEW"), std::bind_front(buildDemand, std::cref(context))},
+        {ui.translate("UTILITIES"), std::bind_front(buildUtilities, std::cref(context))},
+        {ui.translate("EMPLOYMENT"), std::bind_front(buildEmployment, std::cref(context))},
+        {ui.translate("HAPPINESS"), std::bind_front(buildHappiness, std::cref(context))}};
     constexpr int happinessTab = 3;
     addSubTabs(context.ui, page, context.panel.width(), subTabs, openAtHappiness ? happinessTab : 0);
 }

@@ -40,7 +40,7 @@ void showGraph(const StatsContext& context, const Group& place, const Figure& fi
 
 } // namespace
 
-void drawSixtyDaysTab(const StatsContext& context, const Group& page) {
+void buildSixtyDaysTab(const StatsContext& context, const Group& page) {
     constexpr double y = topBandHeight / 2 + 3;
     const Ui& ui = context.ui;
     addTitle(ui, page, ui.translate("change over the past 60 days"), {20, y}, 600);

@@ -5,14 +5,14 @@
 
 namespace bm::stats {
 
-void drawOverviewTab(const StatsContext& context, const Group& page, bool openAtHappiness);
-void drawAnalyticsTab(const StatsContext& context, const Group& page);
-void drawFinanceTab(const StatsContext& context, const Group& page);
-void drawCoverageTab(const StatsContext& context, const Group& page);
-void drawEcologyTab(const StatsContext& context, const Group& page);
-void drawTradingTab(const StatsContext& context, const Group& page);
-void drawUsageTab(const StatsContext& context, const Group& page);
-void drawTransportTab(const StatsContext& context, const Group& page);
-void drawSixtyDaysTab(const StatsContext& context, const Group& page);
+void buildOverviewTab(const StatsContext& context, const Group& page, bool openAtHappiness);
+void buildAnalyticsTab(const StatsContext& context, const Group& page);
+void buildFinanceTab(const StatsContext& context, const Group& page);
+void buildCoverageTab(const StatsContext& context, const Group& page);
+void buildEcologyTab(const StatsContext& context, const Group& page);
+void buildTradingTab(const StatsContext& context, const Group& page);
+void buildUsageTab(const StatsContext& context, const Group& page);
+void buildTransportTab(const StatsContext& context, const Group& page);
+void buildSixtyDaysTab(const StatsContext& context, const Group& page);
 
 } // namespace bm::stats

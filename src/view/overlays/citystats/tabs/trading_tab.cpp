@@ -45,7 +45,7 @@ void addTotal(const Ui& ui, const Group& page, Vec2 at, const std::string& capti
 
 } // namespace
 
-void drawTradingTab(const StatsContext& context, const Group& page) {
+void buildTradingTab(const StatsContext& context, const Group& page) {
     const Ui& ui = context.ui;
     const GameStats& gameStats = context.city.gameStats;
 

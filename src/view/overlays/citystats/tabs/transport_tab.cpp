@@ -29,7 +29,8 @@ constexpr std::array<KindRow, 9> kindRows{{
 
 TableRow rowOf(const StatsContext& context, const std::string& name, const TransportRow& row,
                std::optional<TransportKind> kind) {
-    TableRow shown = airTableRow(context, name, row, row.hasBuildings);
+    TableRow shown = airTableRow(context, name, row);
+    if (row.hasBuildings) shown.onTap = airListOpener(context, name, row);
     shown.cells.push_back(CellWriter(context.ui.language).number(row.vehicles));
     shown.cells.push_back({row.capacity > 0 ? capacityText(context.ui, kind, row.capacity) : ""});
     if (row.percentOfTrips > 0) shown.cells.push_back({percentText(row.percentOfTrips)});
@@ -59,7 +60,7 @@ void addRules(const Group& page, const Group& first, const Group& last) {
 
 } // namespace
 
-void drawTransportTab(const StatsContext& context, const Group& page) {
+void buildTransportTab(const StatsContext& context, const Group& page) {
     const Ui& ui = context.ui;
     const Transport transport = transportOf(context.city);
 
@@ -77,7 +78,7 @@ void drawTransportTab(const StatsContext& context, const Group& page) {
     }
     for (std::size_t i = 1; i <= publicTransport.size(); ++i) table.rows[i].tint = Color{0.05, 0.24, 0.08, 0.5};
 
-    TableRow& total = table.rows.emplace_back(airTableRow(context, ui.translate("total"), transport.total, false));
+    TableRow& total = table.rows.emplace_back(airTableRow(context, ui.translate("total"), transport.total));
     total.isTotal = true;
     total.onTap = [&context, cars = transport.carsReplaced, capacity = transport.publicCapacity] {
         showPublicTransport(context, cars, capacity);

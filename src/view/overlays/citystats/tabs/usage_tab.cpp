@@ -8,7 +8,7 @@
 namespace bm::stats {
 namespace {
 
-void drawUsagePage(const StatsContext& context, const Group& page, const LandUsage& usage) {
+void buildUsagePage(const StatsContext& context, const Group& page, const LandUsage& usage) {
     const Ui& ui = context.ui;
     const CellWriter write(ui.language);
     Table table{.area = tableBesidePie(context),
@@ -40,12 +40,12 @@ void drawUsagePage(const StatsContext& context, const Group& page, const LandUsa
 
 } // namespace
 
-void drawUsageTab(const StatsContext& context, const Group& page) {
+void buildUsageTab(const StatsContext& context, const Group& page) {
     const Usage usage = usageOf(context.city);
-    if (usage.unlocked.land >= usage.wholeMap.land) return drawUsagePage(context, page, usage.unlocked);
+    if (usage.unlocked.land >= usage.wholeMap.land) return buildUsagePage(context, page, usage.unlocked);
 
     const auto pageOf = [&context](const LandUsage& land) {
-        return [&context, land](Group subPage) { drawUsagePage(context, subPage, land); };
+        return [&context, land](Group subPage) { buildUsagePage(context, subPage, land); };
     };
     addSubTabs(context.ui, page, context.panel.width(),
                {{context.ui.translate("UNLOCKED"), pageOf(usage.unlocked)},
