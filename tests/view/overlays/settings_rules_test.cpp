@@ -1,6 +1,6 @@
-#include "view/overlays/settings/settings_rules.hpp"
-
 #include "support/test_city.hpp"
+#include "view/overlays/settings/email_entry.hpp"
+#include "view/overlays/settings/perspective_band.hpp"
 #include "view/overlays/systemnotifications/notification_rules.hpp"
 
 #include <gtest/gtest.h>

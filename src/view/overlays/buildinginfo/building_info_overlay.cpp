@@ -8,6 +8,7 @@
 #include "view/overlays/buildinginfo/info_pages.hpp"
 #include "view/overlays/buildinginfo/upgrade_panel.hpp"
 #include "view/overlays/shared/card_parts.hpp"
+#include "view/overlays/shared/kind_header.hpp"
 #include "view/scene/backdrop.hpp"
 #include "view/scene/mini_games.hpp"
 #include "view/scene/result_dispatcher.hpp"

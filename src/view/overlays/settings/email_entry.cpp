@@ -4,10 +4,10 @@
 #include "base/utf8.hpp"
 #include "city/online/account_link.hpp"
 #include "engine/display/text_field.hpp"
-#include "view/overlays/settings/settings_rules.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/widgets/widget_state.hpp"
 
+#include <algorithm>
 #include <cctype>
 
 namespace bm {
@@ -15,6 +15,16 @@ namespace {
 
 constexpr std::size_t codeLength = 6;
 constexpr Color darkRed{0.7, 0.05, 0.05};
+
+bool isLetter(char character) {
+    return (character >= 'a' && character <= 'z') || (character >= 'A' && character <= 'Z');
+}
+
+bool isMadeOfLettersAnd(std::string_view text, std::string_view others) {
+    return !text.empty() && std::ranges::all_of(text, [others](char character) {
+        return isLetter(character) || others.find(character) != std::string_view::npos;
+    });
+}
 
 /// The field's text in lower case, which it then shows too.
 std::string lowered(const TextField& field) {
@@ -127,6 +137,16 @@ private:
 };
 
 } // namespace
+
+bool isValidEmail(std::string_view address) {
+    const std::size_t at = address.find('@');
+    const std::size_t lastDot = address.rfind('.');
+    if (at == std::string_view::npos || lastDot == std::string_view::npos || lastDot < at) return false;
+    const std::string_view ending = address.substr(lastDot + 1);
+    return isMadeOfLettersAnd(address.substr(0, at), "0123456789._%+-") &&
+           isMadeOfLettersAnd(address.substr(at + 1, lastDot - at - 1), "0123456789.-") &&
+           isMadeOfLettersAnd(ending, "") && ending.size() >= 2;
+}
 
 void showEmailEntry(Ui& ui, const Group& parent, AccountLink& accounts,
                     std::function<void(const std::string&)> onDone) {

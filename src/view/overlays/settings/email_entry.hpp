@@ -11,6 +11,8 @@ namespace bm {
 class AccountLink;
 struct Ui;
 
+bool isValidEmail(std::string_view address);
+
 /// It ends with `parent`. `onDone` is called once it has closed: with the verified address in lower case, or with "".
 void showEmailEntry(Ui& ui, const Group& parent, AccountLink& accounts, std::function<void(const std::string&)> onDone);
 

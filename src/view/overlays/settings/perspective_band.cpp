@@ -1,7 +1,6 @@
 #include "view/overlays/settings/perspective_band.hpp"
 
 #include "city/state/game_stats.hpp"
-#include "view/overlays/settings/settings_rules.hpp"
 #include "view/scene/backdrop.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/kit.hpp"
@@ -10,6 +9,8 @@ namespace bm {
 namespace {
 
 constexpr double fadeMs = 150;
+/// The slider's positions to one whole unit of perspective.
+constexpr double sliderScale = 500;
 
 /// What a touch on the slider works with.
 struct PerspectiveDrag {
@@ -53,6 +54,16 @@ struct PerspectiveDrag {
 };
 
 } // namespace
+
+double sliderPositionOf(double perspective) {
+    return mclamp((1 - perspective) * sliderScale, 0, 100);
+}
+
+double perspectiveAt(double sliderPosition, bool isHeld) {
+    const double steps = isHeld ? 1000 : 100;
+    const double perspective = std::floor((sliderScale - sliderPosition) * steps / sliderScale) / steps;
+    return mclamp(perspective, PlayerSettings::minYScaleOffset, PlayerSettings::maxYScaleOffset);
+}
 
 void addPerspectiveBand(SceneContext& scene, const Group& parent, const Group& screen, Vec2 at, double width) {
     const Ui& ui = scene.ui;

@@ -1,60 +1,60 @@
 #include "view/overlays/settings/terrain_preview.hpp"
 
+#include "base/coordinates.hpp"
 #include "city/world/city.hpp"
 #include "city/world/terrain/new_map.hpp"
-#include "city/world/water.hpp"
 #include "engine/display/bitmap.hpp"
 #include "engine/display/display.hpp"
 #include "engine/display/texture_cache.hpp"
-#include "view/overlays/settings/settings_rules.hpp"
 #include "view/render/map_art.hpp"
-
-#include <numbers>
 
 namespace bm {
 namespace {
 
-constexpr double previewWidth = 680;
+constexpr Vec2 previewSize{680, 340};
+constexpr double widestCapture = 4000;
 constexpr Color waterColour{0.3, 0.4, 0.55};
-/// The share of a shore tile that is land.
-constexpr double shoreCover = 0.6;
 
-/// A tile is a speck at this size, so the colour of its middle can stand for all of it.
-Color colourOfGround(MapArt& art, int groundType) {
-    const Group sample = art.display.offstage().addGroup();
-    sample.addImage(art.groundBuffer.getTexture(groundType).frame(landPiece), {.size = tileSize});
-    const Bitmap middle = art.display.capture(sample, Rect::around({}, {16, 16}), 1);
-    sample.remove();
-    const Pixel mean = middle.halved().halved().halved().halved().pixel(0, 0);
-    return {mean.r / 255.0, mean.g / 255.0, mean.b / 255.0};
+bool isLockedAfterHardReset(TilePos tile) {
+    constexpr int reach = 10;
+    return std::abs(tile.x - maxTilesX / 2) > reach || std::abs(tile.y - maxTilesY / 2) > reach;
 }
 
-/// One pixel to a tile, seen from above.
-Bitmap paintTerrain(const CityMap& map, const TerrainGrid& grid, const Color& ground, ResetMode mode) {
-    Bitmap bitmap({maxTilesX, maxTilesY}, Pixel::of(waterColour));
+Color shadeOf(const TerrainCell& cell, bool isLocked) {
+    const double light = mclamp(cell.noise, 0.25, 0.6) + 0.4 - (isLocked ? 0.2 : 0);
+    return Color::grey(std::floor(light * 100) / 100);
+}
+
+/// The land's tiles on transparency.
+Bitmap paintLand(MapArt& art, const LandscapeChoice& landscape, ResetMode mode) {
+    const Sheet ground = art.groundBuffer.getTexture(landscape.groundType);
+    const Group land = art.display.offstage().addGroup();
     for (const TilePos at : mapTiles) {
-        const TerrainCell& cell = grid[at];
+        const TerrainCell& cell = landscape.grid[at];
         if (cell.index == 0) continue;
-        const bool isLocked = mode == ResetMode::Hard ? isLockedAfterHardReset(at) : map.isTileLocked(at);
-        const Color land = mix(black, ground, previewShade(cell.noise, isLocked));
-        bitmap.setPixel(at.x - 1, at.y - 1, mix(waterColour, land, cell.index == landPiece ? 1 : shoreCover));
+        const bool isLocked = mode == ResetMode::Hard ? isLockedAfterHardReset(at) : art.city.map.isTileLocked(at);
+        land.addImage(ground.frame(cell.index),
+                      {.at = gridToScreenXY(at), .size = tileSize, .color = shadeOf(cell, isLocked)});
     }
-    return bitmap;
+
+    // A tile is only a few pixels wide here, so it is drawn at twice the size and then halved.
+    const Rect wholeMap = Rect::around({0, tileH / 2}, tileSize * maxTilesX);
+    const double pixelsWide = std::min(2 * previewSize.x * art.display.screen().pixelsPerUnit, widestCapture);
+    const Bitmap large = art.display.capture(land, wholeMap, pixelsWide / wholeMap.width());
+    land.remove();
+    return large.halved();
 }
 
 } // namespace
 
 Group addTerrainPreview(MapArt& art, const Group& parent, const LandscapeChoice& landscape, ResetMode mode) {
-    const Color ground = colourOfGround(art, landscape.groundType);
-    const Picture picture = art.display.textures().fromBitmap(paintTerrain(art.city.map, landscape.grid, ground, mode));
-    const double side = previewWidth / std::numbers::sqrt2;
-
-    const Group preview = parent.addGroup();
-    preview.setScale({1, tileH / tileW * art.city.gameStats.settings.yScaleOffset});
-    const Group turned = preview.addGroup();
-    turned.setRotation(45);
-    turned.addImage(picture, {.size = Vec2{side, side}});
-    turned.addRect({.size = {side, side}, .color = transparent, .stroke = {3, uiColour3}});
+    const Vec2 half = previewSize / 2;
+    Group preview = parent.addGroup();
+    preview.setScale({1, art.city.gameStats.settings.yScaleOffset});
+    preview.addPolygon({.points = {{-half.x, 0}, {0, -half.y}, {half.x, 0}, {0, half.y}},
+                        .color = waterColour,
+                        .stroke = {3, uiColour3}});
+    preview.addImage(art.display.textures().fromBitmap(paintLand(art, landscape, mode)), {.size = previewSize});
     return preview;
 }
 

@@ -14,10 +14,6 @@ struct Ui;
 inline constexpr EnumArray<CityService, Color> serviceColours{Color{0, 0, 0.6}, Color{0.6, 0, 0}, Color{0, 0.6, 0},
                                                               Color{0.6, 0.6, 0}, Color{0.6, 0.3, 0}};
 
-/// The kind's name in a card's title band, with the switches that rename it and make it a favourite.
-void addKindHeader(SceneContext& scene, const Group& card, Vec2 cardSize, const BuildingSpec& kind,
-                   std::function<void()> onRenamed = {});
-
 /// The lit hollow in which a card's picture stands, with the ribbon of a city service down its left side.
 void addPictureStage(const Ui& ui, const Group& card, const Rect& area, const BuildingSpec& kind);
 /// The building, as large as it fits the area without growing coarse.
