@@ -67,7 +67,7 @@ Label FloatingTexts::takeRewardLabel() {
     if (free == rewardLabels_.end() && rewardLabels_.size() < maxRewardLabels) {
         return rewardLabels_.emplace_back(addTextNoWidth(ui_, layer_, {}));
     }
-    const Label label = free != rewardLabels_.end() ? *free : rewardLabels_.front();
+    Label label = free != rewardLabels_.end() ? *free : rewardLabels_.front();
     label.cancelTweens();
     label.setVisible(true);
     return label;

@@ -37,7 +37,7 @@ TransportPicker::TransportPicker(const SceneSetup& setup) : Overlay(setup) {
 Group TransportPicker::addCard(const Group& panel, Kind kind, bool isOnOffer) {
     const std::string id(cardIds[kind]);
     const double placeFromMiddle = static_cast<int>(kind) - (cardIds.size() - 1) / 2.0;
-    const Group card = panel.addGroup({placeFromMiddle * cardPitch, bandY});
+    Group card = panel.addGroup({placeFromMiddle * cardPitch, bandY});
 
     const Shape plate = addWell(card, {}, cardSize);
     plate.setName(id);

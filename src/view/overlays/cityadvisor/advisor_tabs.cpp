@@ -17,7 +17,7 @@ TableView addHeadedList(const AdvisorContext& context, const Group& page, std::s
                         double right, double headingWidth) {
     addSectionHeading(context.scene.ui, page, std::move(heading), {left, topBandHeight / 2 + 2}, headingWidth);
     const Rect area{left, topBandHeight, right, context.pageSize.y - frameWidth};
-    const TableView table(page, area.centre(), area.size());
+    TableView table(page, area.centre(), area.size());
     addBottomFade(page, area);
     return table;
 }

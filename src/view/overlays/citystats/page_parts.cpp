@@ -38,18 +38,18 @@ Vec2 pieBesideTable(const StatsContext& context) {
 }
 
 Group addBuildingPicture(MapArt& art, const Group& parent, const BuildingSpec& kind, Vec2 foot, Vec2 box) {
-    const Group picture = addFittedBuilding(art, parent, Rect::around(foot, box), kind, {.noEmitter = true});
+    Group picture = addFittedBuilding(art, parent, Rect::around(foot, box), kind, {.noEmitter = true});
     picture.setY(foot.y);
     return picture;
 }
 
 Popup showExplanation(const StatsContext& context, std::string title, Vec2 size) {
-    const Popup popup(context.ui, {.title = std::move(title),
-                                   .size = size,
-                                   .dim = 0.6,
-                                   .closesFromOutside = true,
-                                   .parent = context.root,
-                                   .isDark = true});
+    Popup popup(context.ui, {.title = std::move(title),
+                             .size = size,
+                             .dim = 0.6,
+                             .closesFromOutside = true,
+                             .parent = context.root,
+                             .isDark = true});
     popup.addButton(context.ui.translate("CLOSE")).onRelease([popup] { popup.close(); });
     return popup;
 }

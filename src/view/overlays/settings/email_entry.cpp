@@ -28,7 +28,7 @@ bool isMadeOfLettersAnd(std::string_view text, std::string_view others) {
 
 /// The field's text in lower case, which it then shows too.
 std::string lowered(const TextField& field) {
-    const std::string text = lowerCase(field.text());
+    std::string text = lowerCase(field.text());
     if (text != field.text()) field.setText(text);
     return text;
 }

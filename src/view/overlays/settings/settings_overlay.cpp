@@ -131,8 +131,7 @@ void SettingsOverlay::addChevronHint() {
 }
 
 Group SettingsOverlay::addSection(std::string heading, double height) {
-    const Group section =
-        list_.content().addGroup({(listBounds_.width() - sectionWidth) / 2, listLength_ + headingHeight});
+    Group section = list_.content().addGroup({(listBounds_.width() - sectionWidth) / 2, listLength_ + headingHeight});
     if (listLength_ > 0) addSeparator(section, {0, -headingHeight}, sectionWidth);
     addSectionHeading(ui, section, std::move(heading), {0, -24});
     listLength_ += headingHeight + height;

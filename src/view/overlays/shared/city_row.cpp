@@ -45,10 +45,10 @@ void nameTheNameless(const Ui& ui, std::vector<LeaderboardEntry>& cities) {
 
 Group addCityRow(const Ui& ui, const Group& parent, const LeaderboardEntry& city, const CityRowOptions& options) {
     const bool isMine = isOwnCity(ui, city);
-    const Group row = addRow(parent, {.at = {0, cityRowHeight / 2},
-                                      .size = {options.width, cityRowHeight - 2},
-                                      .index = options.index,
-                                      .highlighted = isMine});
+    Group row = addRow(parent, {.at = {0, cityRowHeight / 2},
+                                .size = {options.width, cityRowHeight - 2},
+                                .index = options.index,
+                                .highlighted = isMine});
     const double right = options.width - options.endRoom;
     const double valueX = right - 305;
     addText(ui, row, {.text = std::to_string(options.index + 1), .at = {32, 0}, .size = 18, .color = uiColour2});

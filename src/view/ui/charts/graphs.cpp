@@ -56,7 +56,7 @@ void addColumns(const Ui& ui, const Group& graph, const GraphOptions& options, c
 
 Group addGraph(const Ui& ui, const Group& parent, const GraphOptions& options, const GraphStyle& style) {
     const Rect& plot = options.plot;
-    const Group graph = parent.addGroup();
+    Group graph = parent.addGroup();
     graph.addRect({.at = plot.centre(), .size = plot.size(), .color = black.withAlpha(0.18)});
     if (style.top > style.bottom) addColumns(ui, graph, options, style);
 

@@ -142,7 +142,7 @@ std::vector<PieSector> layOutPie(std::vector<PieSlice> slices, double radius, co
 Group addPieChart(const Ui& ui, const Group& parent, const PieOptions& options) {
     const double radius = options.diameter / 2;
     const std::vector<PieSector> sectors = shaded(layOutPie(options.slices, radius, ui.translate("others")));
-    const Group pie = parent.addGroup(options.at);
+    Group pie = parent.addGroup(options.at);
     if (sectors.empty()) return pie;
 
     if (sectors.size() == 1) {

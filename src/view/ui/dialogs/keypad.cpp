@@ -34,7 +34,7 @@ struct Entry {
 
 /// Places count from 0, three to a row.
 Group addKey(const Group& keypad, int place, std::function<void()> action) {
-    const Group key = keypad.addGroup({place % 3 * 80 - 80.0, place / 3 * 80 - 60.0});
+    Group key = keypad.addGroup({place % 3 * 80 - 80.0, place / 3 * 80 - 60.0});
     const Shape face = addPanel(key, {.size = {60, 60}, .color = keyColour});
     // A key has no debounce: quick fingers type the same digit twice.
     key.onTouch([face, action = std::move(action)](const Touch& touch) {
@@ -50,7 +50,7 @@ Group addKey(const Group& keypad, int place, std::function<void()> action) {
 } // namespace
 
 Group showKeypad(Ui& ui, Owner owner, const KeypadOptions& options, std::function<void(std::int64_t)> onDone) {
-    const Popup keypad(ui, {.size = {260, 450}, .closesFromOutside = true});
+    Popup keypad(ui, {.size = {260, 450}, .closesFromOutside = true});
     addPanel(keypad,
              {.at = {0, -140}, .size = {260, 60}, .strokeWidth = 0, .cornerRadius = 0, .color = Color::grey(0.2)});
     const Label display = addText(

@@ -63,7 +63,7 @@ void SceneManager::retire(std::unique_ptr<Scene> scene) {
 }
 
 Shape SceneManager::addBlocker() const {
-    const Shape blocker = addTouchArea(stage_, ui_.screen().centre(), ui_.screen().size() * 3);
+    Shape blocker = addTouchArea(stage_, ui_.screen().centre(), ui_.screen().size() * 3);
     blocker.swallowTouches();
     return blocker;
 }

@@ -47,7 +47,7 @@ void addBacking(const Group& group, const BarOptions& options, const Color& colo
 }
 
 Group newBackedGroup(const Group& parent, const BarOptions& options) {
-    const Group group = parent.addGroup(options.at);
+    Group group = parent.addGroup(options.at);
     addBacking(group, options, options.fillColor);
     return group;
 }

@@ -9,7 +9,7 @@ namespace bm {
 
 Image addIconButton(const Ui& ui, const Group& parent, std::string_view frame, const ImageOptions& options,
                     std::function<void()> action) {
-    const Image icon = ui.assets.getImage(parent, frame, options);
+    Image icon = ui.assets.getImage(parent, frame, options);
     icon.setName(frame);
     trackPresses(icon, [icon, action = std::move(action)](const PressEvent& event) {
         // An effect, so that scale, tint and alpha stay the caller's.
@@ -24,13 +24,13 @@ Image addIconButton(const Ui& ui, const Group& parent, std::string_view frame, c
 }
 
 Image addCloseControl(const Ui& ui, const Group& parent, Vec2 at, std::function<void()> action) {
-    const Image control = addIconButton(ui, parent, "closetop", {.at = at}, std::move(action));
+    Image control = addIconButton(ui, parent, "closetop", {.at = at}, std::move(action));
     control.setName("close");
     return control;
 }
 
 Group addBadge(const Ui& ui, const Group& parent, Vec2 at, int count, const Color& color) {
-    const Group badge = parent.addGroup(at);
+    Group badge = parent.addGroup(at);
     ui.assets.getImage(badge, "roundall", {.size = Vec2{20, 20}, .color = color, .alpha = 0.8});
     addText(ui, badge, {.text = std::to_string(count), .size = 12, .width = 18, .font = Font::Bold, .oneLine = true});
     return badge;
@@ -40,7 +40,7 @@ Group get5StarRatingImage(const Ui& ui, const Group& parent, const StarRatingOpt
     constexpr Vec2 naturalSize{300, 60};
     const double share = mclamp(options.rating, 0.0, 5.0) / 5;
 
-    const Group stars = parent.addGroup(options.at);
+    Group stars = parent.addGroup(options.at);
     ui.assets.getImage(stars, "5star-0", {.size = naturalSize, .color = uiColour2, .alpha = 0.45});
     const Image full = ui.assets.getImage(stars, "5star-5", {.size = naturalSize, .color = uiColour6});
     if (share < 1) {
@@ -53,7 +53,7 @@ Group get5StarRatingImage(const Ui& ui, const Group& parent, const StarRatingOpt
 
 Group getChevron(const Ui& ui, const Group& parent, const ChevronOptions& options) {
     const Vec2 size = options.size;
-    const Group chevron = parent.addGroup(options.at);
+    Group chevron = parent.addGroup(options.at);
     addTouchArea(chevron, {}, size + Vec2{0, 30});
     if (!options.noBackground) {
         chevron.addRect({.size = size, .cornerRadius = size.y / 2, .color = uiColour3, .alpha = 0.5});
@@ -73,7 +73,7 @@ Group getMoveArrows(const Ui& ui, const Group& parent, int size, double alpha) {
                                                              {"arrowbottomright", {1, 1}}};
     const double reach = size * spacings[std::clamp(size, 1, 5) - 1] / 2;
 
-    const Group arrows = parent.addGroup({0, -tileH * (size - 1) / 2});
+    Group arrows = parent.addGroup({0, -tileH * (size - 1) / 2});
     for (const auto& [frame, corner] : corners) {
         ui.assets.getImage(arrows, frame,
                            {.at = Vec2{corner.x * tileW, corner.y * tileH} * reach, .size = Vec2{24, 12}});

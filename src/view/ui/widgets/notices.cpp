@@ -8,7 +8,7 @@ namespace bm {
 namespace {
 
 Group addCentredNotice(const Ui& ui, const Group& parent) {
-    const Group notice = parent.addGroup(parent.toLocal(ui.screen().centre()));
+    Group notice = parent.addGroup(parent.toLocal(ui.screen().centre()));
     notice.setAlpha(0);
     notice.fadeIn(100);
     return notice;
@@ -31,7 +31,7 @@ Group addLoadingIndicator(const Ui& ui, const Group& parent) {
 }
 
 Group addNothingFoundNotice(const Ui& ui, const Group& parent) {
-    const Group notice = addCentredNotice(ui, parent);
+    Group notice = addCentredNotice(ui, parent);
     addFadedBar(notice, {.size = {400, 40}, .color = Color::grey(0.1)});
     addText(ui, notice,
             {.text = ui.translate("nothing found"), .size = 18, .color = uiColour1, .width = 320, .oneLine = true});

@@ -7,7 +7,7 @@ namespace bm {
 
 Shape createScreenLock(const Ui& ui, const Group& parent, double alpha, std::function<void()> onTouched) {
     constexpr Vec2 largerThanAnyScreen{10'000, 10'000};
-    const Shape lock = parent.addRect(
+    Shape lock = parent.addRect(
         {.at = parent.toLocal(ui.screen().centre()), .size = largerThanAnyScreen, .color = Color::grey(0.1, alpha)});
     lock.setName("lock");
     lock.setHitTestable(true);
@@ -57,7 +57,7 @@ Group addFadedBar(const Group& parent, const FadedBarOptions& options) {
     const Color solid = options.color.withAlpha(options.alpha);
     const double middleWidth = std::max(options.size.x - 2 * endWidth, 0.0);
 
-    const Group bar = parent.addGroup(options.at);
+    Group bar = parent.addGroup(options.at);
     bar.addRect({.size = {middleWidth, options.size.y}, .color = solid});
     for (const auto direction : {Gradient::Direction::Left, Gradient::Direction::Right}) {
         const double side = direction == Gradient::Direction::Left ? -1 : 1;
@@ -70,7 +70,7 @@ Group addFadedBar(const Group& parent, const FadedBarOptions& options) {
 
 Group addRow(const Group& parent, const RowOptions& options) {
     const Color stripe = Color::grey(0.15, options.index % 2 == 0 ? 0.5 : 0.25);
-    const Group row = parent.addGroup(options.at);
+    Group row = parent.addGroup(options.at);
     row.addRect({.size = options.size,
                  .color = options.highlighted ? uiColour2.withAlpha(0.25) : stripe,
                  .anchor = anchors::left});
@@ -78,7 +78,7 @@ Group addRow(const Group& parent, const RowOptions& options) {
 }
 
 Shape addTouchArea(const Group& parent, Vec2 at, Vec2 size) {
-    const Shape area = parent.addRect({.at = at, .size = size, .alpha = 0});
+    Shape area = parent.addRect({.at = at, .size = size, .alpha = 0});
     area.setHitTestable(true);
     return area;
 }

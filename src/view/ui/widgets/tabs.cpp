@@ -19,7 +19,7 @@ Group drawStripTab(const Group& tab, const TabButtonOptions& options) {
     }
 
     // It reaches over the frame of the panel below, so that tab and panel are one.
-    const Group highlight = tab.addGroup();
+    Group highlight = tab.addGroup();
     highlight.addRect({.size = options.size, .color = uiColour3});
     highlight.addRect({.at = {0, 4}, .size = options.size - Vec2{4, 0}, .color = uiColour3});
     highlight.addLine({{-right, bottom + 3}, {-right, -bottom}, {right, -bottom}, {right, bottom + 3}}, {2, uiColour4});
@@ -31,7 +31,7 @@ Group drawPillTab(const Group& tab, const TabButtonOptions& options) {
     const Stroke outline{options.addStroke ? 1.0 : 0.0, lightened(options.fillColor, 0.1)};
     tab.addRect({.size = options.size, .cornerRadius = radius, .color = options.fillColor, .stroke = outline});
 
-    const Group highlight = tab.addGroup();
+    Group highlight = tab.addGroup();
     highlight.addRect(
         {.size = options.size, .cornerRadius = radius, .color = uiColour2.withAlpha(0.5), .stroke = {2, uiColour2}});
     return highlight;

@@ -95,7 +95,7 @@ std::vector<std::string> wrapTextToWidth(const Ui& ui, TextOptions options) {
 
 Group addUnderlinedText(const Ui& ui, const Group& parent, TextOptions options) {
     constexpr double lineSpacing = 4;
-    const Group group = parent.addGroup(options.at);
+    Group group = parent.addGroup(options.at);
     const std::vector<std::string> lines = wrapTextToWidth(ui, options);
     options.at = {};
     options.oneLine = true;
