@@ -68,6 +68,7 @@ TEST_F(Dialogs, TypingReplacesTheOldText) {
 TEST_F(Dialogs, AModalEntryIgnoresTouchesOutside) {
     openEntry(true);
     tap({20, 20});
+    click("close");
     click("RENAME");
     openEntry(false);
     tap({20, 20});

@@ -112,10 +112,7 @@ void BuildingInfoOverlay::refreshBuildingInfo() {
     addPicture(warnings);
     addWarningIcons(ui, content_, warnings.unmet, stageArea.xMin + (kind_.isCityService() ? 52 : 26));
     addInfoPages(scene_, content_.addGroup(pagesCentre), anchor_, warnings);
-    if (!warnings.message.empty()) {
-        // Lower than the pages' first rows, which are the ones that say most.
-        addWarningBar(ui, content_, {0, 112}, cardSize.x + 12, warnings.message);
-    }
+    if (!warnings.message.empty()) addWarningBar(ui, content_, {}, cardSize.x + 12, warnings.message);
     addActionRow(warnings);
 }
 

@@ -116,7 +116,7 @@ void CityMapOverlay::showPicture() {
     city.setAlpha(0);
     scene_.map.fullRenderEnd();
 
-    dimming_ = map_.addRect({.size = everywhere, .color = backgroundGrey.withAlpha(0.55), .alpha = 0});
+    dimming_ = map_.addRect({.size = everywhere, .color = backgroundGrey.withAlpha(0.3), .alpha = 0});
     canvases_ = map_.addGroup();
 
     const Shape tapArea = addTouchArea(map_, {}, frame_.size());

@@ -12,8 +12,8 @@ Checkbox addRememberToggle(const Ui& ui, const Popup& box) {
             box,
             {.text = ui.translate("remember my choice and don't show this again"),
              .at = {-170, 60},
-             .fontSize = 15,
-             .textColor = uiColour3,
+             .fontSize = 14,
+             .textColor = uiColour4,
              .textWidth = 420}};
 }
 

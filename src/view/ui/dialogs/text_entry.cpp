@@ -28,7 +28,7 @@ void showTextEntry(Ui& ui, Owner owner, const TextEntryOptions& options,
                            .size = panelSize,
                            .offset = {0, -20},
                            .dim = options.modal ? 0.5 : 0.3,
-                           .hasCloseIcon = !options.modal,
+
                            .closesFromOutside = !options.modal});
     const auto finish = [popup, owner, onDone](const std::string& text, bool accepted) {
         if (!popup.isOpen()) return;
@@ -36,7 +36,9 @@ void showTextEntry(Ui& ui, Owner owner, const TextEntryOptions& options,
         if (owner.alive()) onDone(text, accepted);
     };
     const auto cancel = [finish] { finish("", false); };
-    popup.onDismiss(cancel);
+    popup.onDismiss([cancel, isModal = options.modal] {
+        if (!isModal) cancel();
+    });
     ui.scenes.holdInput(popup, cancel);
     if (!options.modal) onClick(addTouchArea(popup, {}, panelSize), cancel);
 
