@@ -11,7 +11,6 @@
 namespace bm {
 namespace {
 
-constexpr std::int64_t aDay = hoursPerDay * secondsPerHour;
 constexpr std::string_view forestPicture = "t45";
 
 std::string hoursAgo(std::int64_t age, const Language& language) {
@@ -21,7 +20,7 @@ std::string hoursAgo(std::int64_t age, const Language& language) {
 }
 
 std::string hoursOrDaysAgo(std::int64_t age, const Language& language) {
-    const std::int64_t days = age / aDay;
+    const std::int64_t days = age / secondsPerDay;
     if (days < 1) return hoursAgo(age, language);
     return days == 1 ? language.translate("1 day ago") : language.translate("<> days ago", days);
 }
@@ -84,7 +83,7 @@ std::vector<HistoryRow> listBuildingHistory(std::span<const BuildingHistoryEntry
         if (entry.lastUpdated) row.time = hoursOrDaysAgo(age, language);
         if (!rows.empty() && row.time != groupLabel) {
             groupLabel = row.time;
-            row.divider = age >= aDay;
+            row.divider = age >= secondsPerDay;
         }
         rows.push_back(std::move(row));
     }
