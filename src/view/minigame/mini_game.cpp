@@ -7,7 +7,7 @@ MiniGame::MiniGame(const SceneSetup& setup) : Overlay(setup) {
 }
 
 Popup MiniGame::openPopup(std::string title, double width) {
-    const Popup popup(ui, {.title = std::move(title), .size = {width, 200}, .dim = 0.1, .parent = view});
+    Popup popup(ui, {.title = std::move(title), .size = {width, 200}, .dim = 0.1, .parent = view});
     popup.onDismiss([this, popup] { popup.close([this] { leave(); }, popupFadeMs); });
     ui.scenes.holdInput(popup, {});
     return popup;
@@ -15,15 +15,15 @@ Popup MiniGame::openPopup(std::string title, double width) {
 
 Popup MiniGame::ask(const PlayOnQuestion& question, double width) {
     constexpr double buttonX = 120;
-    const Popup popup = openPopup(question.title, width);
+    Popup popup = openPopup(question.title, width);
     addText(ui, popup, {.text = question.message, .at = {0, 5}, .size = 26, .color = uiColour3, .width = width - 60});
 
-    const auto offer = [&](const std::string& label, double x, bool isGreen, std::function<void()> action) {
-        popup.addButton(label, x, isGreen).onRelease([popup, action] { popup.close(action, popupFadeMs); });
+    const auto closeAnd = [popup](const std::function<void()>& action) {
+        return [popup, action] { popup.close(action, popupFadeMs); };
     };
     const bool canPlay = !question.playLabel.empty();
-    if (canPlay) offer(question.playLabel, buttonX, true, question.onPlay);
-    offer(question.leaveLabel, canPlay ? -buttonX : 0, false, [this] { leave(); });
+    if (canPlay) popup.addPurchaseButton(question.playLabel, buttonX).onRelease(closeAnd(question.onPlay));
+    popup.addButton(question.leaveLabel, canPlay ? -buttonX : 0).onRelease(closeAnd([this] { leave(); }));
     return popup;
 }
 
