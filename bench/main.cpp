@@ -1,6 +1,7 @@
 /// Runs the benchmarks; --benchmark_filter=REGEX picks some. In their place:
 ///   --write-city DIR   saves the metropolis in that documents folder, so that it can be played
 ///   --balance HOURS    prints how the scripted player's city grows, as a Markdown table
+///   --aims SEED        prints when that player reaches levels 10 and 30 on the island of that seed
 #include "base/log.hpp"
 #include "base/numbers.hpp"
 #include "city/storage/save_files.hpp"
@@ -43,6 +44,21 @@ void printBalance(int hours) {
     fmt::print("\nA city left alone for as long reaches level {}.\n", idler.gameStats().progress.level);
 }
 
+void printAims(int seed) {
+    ScriptedPlayer player(seed);
+    double lowestIncome = player.incomePerMinute();
+    int minutes = 0;
+    for (const int level : {10, 30}) {
+        for (; player.gameStats().progress.level < level; ++minutes) {
+            player.playMinutes(1);
+            lowestIncome = std::min(lowestIncome, player.incomePerMinute());
+            if (lowestIncome == 0) throw std::runtime_error("the city is stuck without income");
+        }
+        fmt::print("level {} after {}:{:02}, ", level, minutes / 60, minutes % 60);
+    }
+    fmt::print("never less than {:.0f} a minute\n", lowestIncome);
+}
+
 } // namespace
 } // namespace bm
 
@@ -53,6 +69,8 @@ int main(int argc, char** argv) try {
         bm::writeCity(argv[2]);
     } else if (task == "--balance") {
         bm::printBalance(bm::parseInt(argv[2]).value_or(0));
+    } else if (task == "--aims") {
+        bm::printAims(bm::parseInt(argv[2]).value_or(1));
     } else {
         // Mesa then accepts every call and draws nothing, so that what is measured is the game's own work.
         setenv("GALLIUM_NOOP", "1", 0);
