@@ -81,6 +81,8 @@ TEST_F(NewPlayer, Tutorial) {
     buildForTheGuide("#r1");
     listen(4);
     buildForTheGuide("#c1");
+    drive().wait(3000);
+    EXPECT_EQ(stats().totals.buildingsWithoutRoads, 0) << "the start city keeps the first spots beside its roads";
     listen(7);
     layRoadForTheGuide();
     listen(10);
