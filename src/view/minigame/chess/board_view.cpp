@@ -5,8 +5,11 @@
 namespace bm::chess {
 namespace {
 
-constexpr Color maple{0.93, 0.85, 0.71};
-constexpr Color walnut{0.66, 0.49, 0.35};
+constexpr Color lightSquare = Color::grey(0.8);
+constexpr Color darkSquare = Color::grey(0.4);
+/// Blue-greys for the coordinates, each of which shows on its square.
+constexpr Color inkOnLight{0.4, 0.47, 0.58};
+constexpr Color inkOnDark{0.75, 0.81, 0.9};
 constexpr Color selectedBlue{0.2, 0.4, 0.8};
 constexpr Color captureRed{0.8, 0, 0};
 constexpr Color threatOrange{0.8, 0.4, 0};
@@ -34,11 +37,11 @@ void BoardView::addSquare(const Ui& ui, Square square, const std::function<void(
     const bool isLight = (fileOf(square) + rankOf(square)) % 2 == 1;
     const std::string name = squareName(square);
     const Shape tile =
-        squares_.addRect({.at = centreOf(square), .size = {side, side}, .color = isLight ? maple : walnut});
+        squares_.addRect({.at = centreOf(square), .size = {side, side}, .color = isLight ? lightSquare : darkSquare});
     tile.setName(name);
     onClick(tile, [onTap, square] { onTap(square); });
 
-    const Color ink = isLight ? walnut : maple;
+    const Color ink = isLight ? inkOnLight : inkOnDark;
     const auto addCoordinate = [&](char letter, Vec2 offset) {
         addText(ui, squares_,
                 {.text = {letter}, .at = centreOf(square) + offset, .size = 12, .color = ink, .width = 0});

@@ -39,7 +39,7 @@ Group addKey(const Group& keypad, int place, std::function<void()> action) {
     // A key has no debounce: quick fingers type the same digit twice.
     key.onTouch([face, action = std::move(action)](const Touch& touch) {
         if (!touch.ended()) return true;
-        face.setColor(lightened(keyColour, 0.15));
+        face.setColor(Color::grey(0.4));
         face.tweenTo({.color = keyColour}, {.time = 150});
         action();
         return true;
