@@ -1,17 +1,10 @@
 #include "city/actions/bulldoze_marks.hpp"
 
+#include "city/world/bridges.hpp"
 #include "city/world/city_map.hpp"
 
 namespace bm {
 namespace {
-
-struct BridgeKind {
-    Network network;
-    SpanPieces spans;
-};
-
-constexpr BridgeKind bridgeKinds[] = {
-    {Network::Road, roadSpans}, {Network::Road, highwaySpans}, {Network::Path, footbridgeSpans}};
 
 /// How an overpass is followed towards one side.
 struct OverpassWalk {
@@ -55,9 +48,12 @@ private:
     }
 
     void followBridge(TilePos from) {
-        for (const auto& [network, spans] : bridgeKinds) {
+        for (const BridgeKind& kind : bridgeKinds) {
             for (const Side side : allSides) {
-                for (TilePos at = from; spans.runsAlong(side, map_[at].piece(network)); at = neighbour(at, side)) {
+                const auto isOnSpan = [&](TilePos at) {
+                    return kind.spans.runsAlong(side, map_[at].piece(kind.network));
+                };
+                for (TilePos at = from; isOnSpan(at); at = neighbour(at, side)) {
                     mark(at, Clearance::Bridge);
                 }
             }

@@ -4,6 +4,7 @@
 #include "base/utf8.hpp"
 #include "city/actions/building_unlock.hpp"
 #include "city/world/city.hpp"
+#include "city/world/prices.hpp"
 
 #include <algorithm>
 
@@ -157,7 +158,7 @@ int countNewOnTab(const City& city, int tab) {
     const auto isNews = [&](Kind kind) {
         if (!isListed(kind) || tabOf(kind) != tab) return false;
         if (!(isNewVersion && kind.isNew) && !(kind.unlock == level && level > 1)) return false;
-        return city.map.buildingsPlaced[kind] == 0 && gameStats.warehouse.getCountOfBuilding(kind.name) == 0;
+        return copiesOwned(city, kind) == 0;
     };
     return static_cast<int>(std::ranges::count_if(city.catalogue.buildings(), isNews));
 }

@@ -73,7 +73,11 @@ PrizeWheel drawPrizeWheel(int daysPlayed, Random& random) {
 
 void payPrize(GameStats& gameStats, const Prize& prize) {
     const auto amount = static_cast<double>(prize.amount);
-    prize.isGold ? gameStats.wallet.addGold(amount) : gameStats.wallet.addMoney(amount);
+    if (prize.isGold) {
+        gameStats.wallet.addGold(amount);
+    } else {
+        gameStats.wallet.addMoney(amount);
+    }
 }
 
 } // namespace bm

@@ -17,11 +17,6 @@ constexpr int highTrees[] = {41, 42, 43, 44, 45, 46, 47, 48, 49, 50, 51, 52, 53,
 
 /// The corners of a bay and the bends of a channel leave room for one of four trees on the bank.
 constexpr TurnedPieces wideShores[] = {{7}, {16}};
-constexpr int firstShoreTree = 11;
-
-std::string treeName(int number) {
-    return "t" + std::to_string(number);
-}
 
 /// Empty where none fits.
 std::string fixedTreeFor(const CityMap& map, TilePos at) {

@@ -51,6 +51,7 @@ void WaterEditing::fill(TileRect block) {
     addingWater_ = false;
 }
 
+/// The tile itself weighs a quarter, its sides an eighth each and its corners a sixteenth.
 void WaterEditing::smoothShade(TilePos at) {
     double mean = 0;
     for (const TilePos nearby : tilesAround(at, 1)) {
@@ -94,7 +95,11 @@ EditSession::Anchor TexturePainting::apply(TilePos at) {
     const auto isPainted = [this](TilePos tile) { return city_.map[tile].groundType == groundType(); };
     const std::optional<TileRect> block = blockTo(at);
     if (!block || !city_.gameStats.settings.texturingMode) {
-        isPainted(at) ? unpaint(at) : paint(at);
+        if (isPainted(at)) {
+            unpaint(at);
+        } else {
+            paint(at);
+        }
         return at;
     }
 

@@ -1,6 +1,7 @@
 #include "city/actions/transport_drawing.hpp"
 
 #include "city/simulation/rebuilds.hpp"
+#include "city/world/bridges.hpp"
 #include "city/world/city.hpp"
 #include "city/world/networks.hpp"
 
@@ -10,16 +11,19 @@ namespace {
 /// Whether it is the straight that the tile's bridge was built with, which takes the bridge down again.
 bool liftsBridge(const Tile& tile, Network network, Piece piece) {
     const Piece span = tile.piece(network);
-    for (const Side side : {Side::Up, Side::Left}) {
-        const bool isStraight = piece == straights.along(side);
-        if (network == Network::Road && isStraight && roadSpans.runsAlong(side, span)) return true;
-        if (network == Network::Road && piece == highwayStraights.along(side) && highwaySpans.runsAlong(side, span)) {
-            return true;
+    for (const BridgeKind& kind : bridgeKinds) {
+        for (const Side side : {Side::Up, Side::Left}) {
+            if (kind.network != network || piece != kind.startedBy.along(side)) continue;
+            return kind.spans.runsAlong(side, span) ||
+                   (network == Network::Path && span == shortFootbridges.along(side));
         }
-        const bool isFootbridge = footbridgeSpans.runsAlong(side, span) || span == shortFootbridges.along(side);
-        if (network == Network::Path && isStraight && isFootbridge) return true;
     }
     return false;
+}
+
+/// Whether the network's piece on the tile stands in water, and is not over or under it.
+bool standsInWater(const Tile& tile, Network network) {
+    return tile.isWater && network != Network::Overpass && network != Network::Subway;
 }
 
 /// An exit needs dry ground of its own, and must not open on the edge of the map.
@@ -118,8 +122,7 @@ void TransportDrawing::layPiece(TilePos at, Piece piece) {
     if (tile.has(network_) && !onlyLifts) addPiece(city_, network_, at, piece);
     addPiece(city_, network_, at, piece);
 
-    const bool leadsOn = !tile.isWater || network_ == Network::Overpass || network_ == Network::Subway;
-    if (tile.has(network_) && leadsOn) {
+    if (tile.has(network_) && !standsInWater(tile, network_)) {
         guides_ = findGuides(city_.map, network_, piece, at);
         tunnelGuide_ = findTunnelGuide(city_.map, network_, piece, at);
     }
@@ -175,7 +178,7 @@ void TransportDrawing::layStraight(TilePos at, Piece piece) {
     const Tile& tile = city_.map[at];
     if (!tile.has(network_)) {
         addPiece(city_, network_, at, piece);
-    } else if (!tile.isWater || network_ == Network::Overpass || network_ == Network::Subway) {
+    } else if (!standsInWater(tile, network_)) {
         recordMove(city_, at, {.added = true});
         city_.map.edit(at).setPiece(network_, piece);
         city_.listener->groundChanged(at);

@@ -1,5 +1,6 @@
 #include "city/actions/transport_guides.hpp"
 
+#include "city/world/bridges.hpp"
 #include "city/world/city_map.hpp"
 #include "city/world/networks.hpp"
 
@@ -56,9 +57,7 @@ public:
     std::vector<GuidePiece> guides;
 
 private:
-    bool needsBridge(TilePos at) const {
-        return map_[at].isWater && (network_ == Network::Road || network_ == Network::Path);
-    }
+    bool needsBridge(TilePos at) const { return map_[at].isWater && canBridge(network_); }
 
     /// A diagonal has no heading.
     bool canEnter(TilePos at, Piece piece, std::optional<Side> heading) const {
@@ -81,12 +80,12 @@ private:
     /// Whether the water is clear from here to a shore on which nothing is built.
     bool canCross(TilePos water, Side heading) const {
         if (network_ == Network::Subway) return true;
-        const bool minds = network_ == Network::Road || network_ == Network::Railway;
+        const bool stopsAtItsOwnKind = network_ == Network::Road || network_ == Network::Railway;
         for (TilePos at = water; isOnMap(at) && !map_.isTileBuiltOn(at); at = neighbour(at, heading)) {
             const Tile& tile = map_[at];
             if (!tile.isWater) return true;
             const bool isTaken = tile.isBridge() || tile.isTunnelExit() || tile.isOverpassExit();
-            if (map_.isTileLocked(at) || isTaken || (minds && tile.has(network_))) break;
+            if (map_.isTileLocked(at) || isTaken || (stopsAtItsOwnKind && tile.has(network_))) break;
         }
         return false;
     }

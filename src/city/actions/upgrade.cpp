@@ -68,18 +68,31 @@ private:
     // translatable
     void addForType() {
         switch (kind_.type) {
-        case BuildingType::Decorations: add(gains_.happiness, "happiness"); return add(gains_.ecology, "ecology");
+        case BuildingType::Decorations:
+            add(gains_.happiness, "happiness");
+            add(gains_.ecology, "ecology");
+            break;
         case BuildingType::Utilities:
             if (const auto product = firstProduct(kind_, productOrder)) add(gains_.output, toText(*product));
-            return add(gains_.people, "employment");
-        case BuildingType::Community: add(gains_.people, "employment"); return add(gains_.happiness, "happiness");
+            add(gains_.people, "employment");
+            break;
+        case BuildingType::Community:
+            add(gains_.people, "employment");
+            add(gains_.happiness, "happiness");
+            break;
         case BuildingType::Arcologies:
-            if (quote_.isWholeKind) return;
+            if (quote_.isWholeKind) break;
             addResidents();
             add(gains_.people, "employment");
-            return addIncome();
-        case BuildingType::Residential: addResidents(); return addIncome();
-        default: kind_.jobs > 0 ? add(gains_.people, "employment") : addResidents(); return addIncome();
+            addIncome();
+            break;
+        default:
+            if (kind_.type == BuildingType::Residential || kind_.jobs == 0) {
+                addResidents();
+            } else {
+                add(gains_.people, "employment");
+            }
+            addIncome();
         }
     }
 

@@ -9,8 +9,6 @@ namespace {
 
 using Measures = EnumArray<AchievementId, double>;
 
-constexpr int hostGoldPerStar = 5;
-
 /// The figure that each title's targets are held against. "masterful host" has none.
 Measures measure(const GameStats& gameStats) {
     using enum AchievementId;
@@ -82,6 +80,11 @@ Measures measure(const GameStats& gameStats) {
     return measures;
 }
 
+/// Stars count from 1. A number beyond either end gives the star at that end.
+const AchievementStar& starOf(const Achievement& title, int star) {
+    return title.stars[static_cast<std::size_t>(std::clamp(star, 1, starsPerAchievement) - 1)];
+}
+
 void setProgress(AchievementState& state, const Language& language, double reached, double target, bool isComplete) {
     state.percent = isComplete ? 100 : mclamp(floorToInt(divideOr(reached, target) * 100), 0, 100);
     state.progress = isComplete ? language.translate("complete") : std::to_string(state.percent) + "%";
@@ -90,15 +93,15 @@ void setProgress(AchievementState& state, const Language& language, double reach
 AchievementState evaluate(const Achievement& title, double figure, int savedStar, const Language& language) {
     // Stars never fall, and they rise one at a time, so that each is paid for.
     AchievementState state;
-    const bool gainsStar = savedStar < starsPerAchievement &&
-                           figure >= static_cast<double>(title.stars[static_cast<std::size_t>(savedStar)].target);
+    const bool gainsStar =
+        savedStar < starsPerAchievement && figure >= static_cast<double>(starOf(title, savedStar + 1).target);
     state.star = savedStar + (gainsStar ? 1 : 0);
     state.active = gainsStar;
 
     // With nothing at all to measure, the title reads as it did at the start.
     const int shownStar = figure == 0 ? 0 : state.star;
-    const AchievementStar& current = title.stars[static_cast<std::size_t>(std::max(shownStar - 1, 0))];
-    const AchievementStar& next = title.stars[static_cast<std::size_t>(std::min(shownStar, starsPerAchievement - 1))];
+    const AchievementStar& current = starOf(title, shownStar);
+    const AchievementStar& next = starOf(title, shownStar + 1);
     const auto target = static_cast<double>(next.target);
     state.currentMoney = current.money;
     state.currentGold = current.gold;
@@ -120,9 +123,10 @@ AchievementState evaluateHost(int allStars, int savedStar, const Language& langu
     state.active = state.star > savedStar;
 
     const int nextStar = std::min(state.star + 1, starsPerAchievement);
-    state.currentGold = hostGoldPerStar * state.star;
-    state.rewardGold = hostGoldPerStar * nextStar;
-    state.message = language.translate("complete <>% of the achievements", nextStar * 100 / starsPerAchievement);
+    const Achievement& host = achievement(AchievementId::MasterfulHost);
+    state.currentGold = state.star > 0 ? starOf(host, state.star).gold : 0;
+    state.rewardGold = starOf(host, nextStar).gold;
+    state.message = language.translate(host.message, starOf(host, nextStar).target);
     setProgress(state, language, allStars, titles * nextStar, state.star == starsPerAchievement);
     return state;
 }

@@ -8,11 +8,6 @@
 namespace bm {
 namespace {
 
-bool isWorkingService(const CityMap& map, TilePos at) {
-    const Building& building = map[at].building;
-    return building->cityService && (!building->needsRoad || isNextToTransport(map, at, building->size));
-}
-
 /// Full on the anchor, and falling evenly to nothing at the corners of the square of its reach.
 void areaOfEffect(CityMap& map, TilePos anchor, int reach, CityService service) {
     const double span = 2 * reach;

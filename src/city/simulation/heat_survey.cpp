@@ -2,6 +2,7 @@
 
 #include "base/numbers.hpp"
 #include "city/catalogue/kernels.hpp"
+#include "city/simulation/building_figures.hpp"
 #include "city/world/city_map.hpp"
 #include "city/world/income.hpp"
 
@@ -39,8 +40,7 @@ bool hasPeople(const Building& building) {
 }
 
 bool wantsService(const Building& building, CityService service) {
-    if (!building.isBuilt() || building.isTree() || building->isLandscape()) return false;
-    if (!building.canYield || building->onWater) return false;
+    if (!feelsSurroundings(building) || !building.canYield || building->onWater) return false;
     if (service == CityService::Education) {
         return building->type == BuildingType::Residential || building->type == BuildingType::Arcologies;
     }

@@ -13,6 +13,7 @@ constexpr std::int64_t notableMoney = 5000;
 
 bool IncomeSweep::advance() {
     constexpr int halfColumn = maxTilesY / 2;
+    // A round begins and ends with a frame on the border ring, where there is nothing to collect.
     const int column = frame_ / 2;
     const int firstRow = frame_ % 2 == 0 ? halfColumn + 1 : 1;
     collectFrom({{column, firstRow}, {column, firstRow + halfColumn - 1}});

@@ -1,6 +1,7 @@
 #include "city/simulation/new_buildings.hpp"
 
 #include "city/world/city.hpp"
+#include "city/world/prices.hpp"
 
 namespace bm {
 
@@ -18,7 +19,7 @@ int countNewBuildings(const City& city) {
     int count = 0;
     for (const BuildingSpec& kind : city.catalogue.buildings()) {
         const bool isNew = kind.display && ((kind.isNew && isVersionNew) || kind.unlock == stats.progress.level);
-        if (isNew && city.map.buildingsPlaced[kind] + stats.warehouse.getCountOfBuilding(kind.name) == 0) ++count;
+        if (isNew && copiesOwned(city, kind) == 0) ++count;
     }
     return count;
 }

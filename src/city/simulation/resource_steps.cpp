@@ -1,5 +1,6 @@
 /// Power, water, food and trash: who makes them, who gets them, and what is left to trade.
 #include "base/log.hpp"
+#include "city/catalogue/products.hpp"
 #include "city/simulation/building_figures.hpp"
 #include "city/simulation/building_search.hpp"
 #include "city/simulation/needs.hpp"
@@ -32,10 +33,7 @@ std::optional<Resource> productOf(const Building& building) {
     if (building->needsRoad && !building.hasRoad) return std::nullopt;
     if (building->nextToWater && !building.has[Resource::Water]) return std::nullopt;
 
-    for (const Resource resource : allResources) {
-        if (building->produces(resource)) return resource;
-    }
-    return std::nullopt;
+    return firstProduct(*building.spec);
 }
 
 /// First come, first served; the city sells less sooner than leave a building without.

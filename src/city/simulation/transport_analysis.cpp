@@ -2,8 +2,8 @@
 #include "city/simulation/rebuilds.hpp"
 #include "city/simulation/runways.hpp"
 #include "city/world/city.hpp"
-#include "city/world/neighbour_mask.hpp"
 #include "city/world/networks.hpp"
+#include "city/world/piece_choice.hpp"
 
 #include <utility>
 
@@ -12,9 +12,6 @@ namespace {
 
 /// A path's walking piece comes after those of the plain roads.
 constexpr Piece pathPieceOffset = 74;
-
-/// The track under a subway station, by the bits of the mask of its neighbours on the line.
-constexpr Piece stationTrackByMask[] = {0, 1, 3, 5, 4, 7, 10, 14, 2, 8, 9, 12, 6, 11, 13, 23};
 
 /// People or kilograms for each unit of `transportModifier`.
 constexpr EnumArray<TransportKind, double> capacityPerUnit = [] {
@@ -54,7 +51,7 @@ Piece trackUnderStation(const CityMap& map, TilePos at) {
         const TilePos next = neighbour(at, side);
         if (isOnMap(next) && isOnSubwayLine(map[next])) line.add(side);
     }
-    return stationTrackByMask[line.bits()];
+    return plainTrackPiece(line);
 }
 
 bool runsBesideStation(const CityMap& map, TilePos at, Piece track) {

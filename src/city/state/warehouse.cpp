@@ -54,14 +54,12 @@ bool Warehouse::hasCapacity(std::string_view name) const {
 }
 
 bool Warehouse::addBuildingToWarehouse(std::string_view name, int upgrade) {
+    if (!hasCapacity(name)) return false;
     if (const auto slot = std::find_if(items_.begin(), items_.end(), hasRoomFor(name)); slot != items_.end()) {
         slot->values.push_back(upgrade);
-        return true;
+    } else {
+        items_.push_back({.building = std::string(name), .values = {upgrade}});
     }
-    if (!hasFreeSlot()) {
-        return false;
-    }
-    items_.push_back({.building = std::string(name), .values = {upgrade}});
     return true;
 }
 

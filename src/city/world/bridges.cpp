@@ -22,20 +22,6 @@ constexpr SpanArt footbridgeArt[] = {{5, 9}, {4, 5}, {3, 2}, {2, 0}};
 /// A bare span's `indexBridge` is numbered as its pieces are.
 constexpr SpanPieces bareSpans{1};
 
-struct BridgeKind {
-    Network network;
-    StraightPieces startedBy;
-    SpanPieces spans;
-    TurnedPieces landings;
-    std::span<const SpanArt> art;
-};
-
-constexpr BridgeKind bridgeKinds[] = {
-    {Network::Road, straights, roadSpans, deadEnds, roadArt},
-    {Network::Road, highwayStraights, highwaySpans, highwayDeadEnds, roadArt},
-    {Network::Path, straights, footbridgeSpans, deadEnds, footbridgeArt},
-};
-
 /// The two ways along each axis, the one towards the larger coordinate first.
 constexpr Side axes[] = {Side::Down, Side::Right};
 
@@ -97,7 +83,8 @@ Piece pieceAt(SpanPieces pieces, Side forward, int position, int length) {
 }
 
 int indexBridgeAt(const BridgeKind& kind, Side forward, int position, int length) {
-    for (const SpanArt& art : kind.art) {
+    const auto styles = kind.network == Network::Path ? std::span<const SpanArt>(footbridgeArt) : roadArt;
+    for (const SpanArt& art : styles) {
         if (length % art.period == 0) return firstSpanArt + art.base + position % art.period;
     }
     return pieceAt(bareSpans, forward, position, length);

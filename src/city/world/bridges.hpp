@@ -7,6 +7,24 @@ namespace bm {
 
 struct City;
 
+struct BridgeKind {
+    Network network;
+    StraightPieces startedBy; ///< Laid on water, these grow into the bridge; laid on the bridge, they take it down.
+    SpanPieces spans;
+    TurnedPieces landings;
+};
+
+inline constexpr BridgeKind bridgeKinds[] = {
+    {Network::Road, straights, roadSpans, deadEnds},
+    {Network::Road, highwayStraights, highwaySpans, highwayDeadEnds},
+    {Network::Path, straights, footbridgeSpans, deadEnds},
+};
+
+/// The other networks simply lie on the water, or pass over or under it.
+constexpr bool canBridge(Network network) {
+    return network == Network::Road || network == Network::Path;
+}
+
 /// If the piece is a straight on water that carries on from a road or path, bridges the water and lands on the far
 /// shore. Returns whether it did; where the water cannot be crossed, the player is told so.
 bool buildBridge(City& city, Network network, TilePos at, Piece piece);

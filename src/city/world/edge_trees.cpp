@@ -86,6 +86,10 @@ Trees treesByRailway(const Tile& tile) {
 
 } // namespace
 
+std::string treeName(int number) {
+    return "t" + std::to_string(number);
+}
+
 Trees getTree(const CityMap& map, TilePos at) {
     const Tile& tile = map[at];
     if (tile.building.isTree()) return {};
@@ -94,7 +98,7 @@ Trees getTree(const CityMap& map, TilePos at) {
     if (pathOnly && tile.indexPath() < footbridgeSpans.first) return {"tp" + std::to_string(tile.indexPath())};
 
     if (roadExits.contains(tile.indexRoad()) || highwayExits.contains(tile.indexRoad())) {
-        return {"t" + std::to_string(firstTunnelTree + tile.indexRoad() - roadExits.first)};
+        return {treeName(firstTunnelTree + tile.indexRoad() - roadExits.first)};
     }
     if (const char* tree = treeInCurve(tile)) return {tree};
 

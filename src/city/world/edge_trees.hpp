@@ -11,6 +11,12 @@ namespace bm {
 struct City;
 class CityMap;
 
+/// The four corners of a shore each have a water plant drawn to fit, numbered from here.
+inline constexpr int firstShoreTree = 11;
+
+/// The name code of the tree with this number: "t11".
+std::string treeName(int number);
+
 /// The names of the trees that fit the tile's pieces, the usual one first. None fits where a tree stands already.
 std::vector<std::string> getTree(const CityMap& map, TilePos at);
 

@@ -136,6 +136,7 @@ void checkRoads(City& city) {
     forEachTileOf(city, Network::Road, [&](TilePos at) {
         mendTunnelExit(city, at, roadTunnels);
         mendTunnelExit(city, at, highwayTunnels);
+        if (!city.map[at].isBridgeExit()) return;
         mendBridgeEnd(city, Network::Road, at, roadSpans, straights);
         mendBridgeEnd(city, Network::Road, at, highwaySpans, highwayStraights);
     });
@@ -145,6 +146,7 @@ void checkRoads(City& city) {
 
 void checkPaths(City& city) {
     forEachTileOf(city, Network::Path, [&](TilePos at) {
+        if (!city.map[at].isBridgeExit()) return;
         mendBridgeEnd(city, Network::Path, at, footbridgeSpans, straights);
         mendShortFootbridge(city, at);
     });

@@ -9,10 +9,6 @@
 namespace bm {
 namespace {
 
-bool canBridge(Network network) {
-    return network == Network::Road || network == Network::Path;
-}
-
 /// Writes a piece on a tile that has been recorded already.
 void changePiece(City& city, Network network, TilePos at, Piece piece) {
     city.map.edit(at).setPiece(network, piece);

@@ -135,6 +135,11 @@ bool isCalledFor(const Diagonal& diagonal, const CityMap& map, Network network, 
                                   : isMet(diagonal.first) || isMet(diagonal.second);
 }
 
+Piece plainPiece(const Tiling& tiling, NeighbourMask mask) {
+    if (mask.count() == 0) return 0;
+    return mask.count() == 4 ? tiling.crossing : basicPieces[mask.bits()] + tiling.offset;
+}
+
 std::optional<Piece> chooseFromTables(const CityMap& map, Network network, TilePos at, NeighbourMask mask) {
     const Tiling& tiling = tilings[network];
     for (const KeptVariants& variants : tiling.kept) {
@@ -143,8 +148,7 @@ std::optional<Piece> chooseFromTables(const CityMap& map, Network network, TileP
     for (const Diagonal& diagonal : tiling.diagonals) {
         if (diagonal.shape == mask && isCalledFor(diagonal, map, network, at)) return diagonal.piece;
     }
-    if (mask.count() == 0) return 0;
-    return mask.count() == 4 ? tiling.crossing : basicPieces[mask.bits()] + tiling.offset;
+    return plainPiece(tiling, mask);
 }
 
 } // namespace
@@ -160,6 +164,10 @@ std::optional<Piece> choosePiece(const CityMap& map, Network network, TilePos at
     if (network == Network::Road && mask.count() == 4 && tile.building) return crossingAroundBuilding;
     if (network == Network::Path && tile.isWater && mask.isStraight()) return shortFootbridges.along(mask.first());
     return chooseFromTables(map, network, at, mask);
+}
+
+Piece plainTrackPiece(NeighbourMask mask) {
+    return plainPiece(trackTiling, mask);
 }
 
 bool doesRailwayFormAnInvalidConnection(const CityMap& map, TilePos at, Piece piece) {

@@ -26,8 +26,12 @@ double costOfLevel(const Building& building, int level) {
 
 } // namespace
 
+int copiesOwned(const City& city, const BuildingSpec& spec) {
+    return city.map.buildingsPlaced[spec] + city.gameStats.warehouse.getCountOfBuilding(spec.name);
+}
+
 BuildPrice getBuildPrice(const City& city, const BuildingSpec& spec) {
-    const int copies = city.map.buildingsPlaced[spec] + city.gameStats.warehouse.getCountOfBuilding(spec.name);
+    const int copies = copiesOwned(city, spec);
     if (spec.gold > 0) return {.price = priceOfNextCopy(spec.gold, spec.yieldGold > 0 ? copies : 0), .isGold = true};
     if (spec.isPremium) return {.isPremium = true};
     return {.price = priceOfNextCopy(spec.price, spec.isTree() ? 0 : copies)};

@@ -17,7 +17,10 @@ struct BuildPrice {
     bool operator==(const BuildPrice&) const = default;
 };
 
-/// The next copy's price: a quarter more for each that the player owns, on the map or in the warehouse.
+/// On the map, as of the last count, and in the warehouse.
+int copiesOwned(const City& city, const BuildingSpec& spec);
+
+/// The next copy's price: a quarter more for each that the player owns.
 /// Trees, and gold buildings that earn no gold, always cost the same.
 BuildPrice getBuildPrice(const City& city, const BuildingSpec& spec);
 

@@ -70,13 +70,18 @@ bool isNextToRailway(const CityMap& map, TilePos anchor, int size, RailTrack tra
     });
 }
 
+bool isWorkingService(const CityMap& map, TilePos anchor) {
+    const Building& building = map[anchor].building;
+    if (!building || !building->isCityService()) return false;
+    return !building->needsRoad || isNextToTransport(map, anchor, building->size);
+}
+
 EnumArray<CityService, int> getCountOfCityServicesForBuilding(const CityMap& map, TilePos anchor, int size) {
     const TileRect covered = footprint(anchor, size);
     EnumArray<CityService, int> counts{};
     for (const TilePos at : covered.grownBy(serviceSearchDistance).clippedTo(mapTiles)) {
         const Building& service = map[at].building;
-        if (!service || !service->cityService || !reaches(at, service.reach(), covered)) continue;
-        if (service->needsRoad && !isNextToTransport(map, at, service->size)) continue;
+        if (!isWorkingService(map, at) || !reaches(at, service.reach(), covered)) continue;
         for (const CityService wanted : basicServices)
             counts[wanted] += provides(*service->cityService, wanted) ? 1 : 0;
     }

@@ -27,6 +27,9 @@ enum class RailTrack { Any, Platform };
 /// train could stop.
 bool isNextToRailway(const CityMap& map, TilePos anchor, int size, RailTrack track = RailTrack::Any);
 
+/// Whether a city service is anchored on the tile, and has the transport that it needs.
+bool isWorkingService(const CityMap& map, TilePos anchor);
+
 /// For each of `basicServices`, how many working service buildings reach the footprint.
 EnumArray<CityService, int> getCountOfCityServicesForBuilding(const CityMap& map, TilePos anchor, int size);
 

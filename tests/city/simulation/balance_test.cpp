@@ -22,6 +22,14 @@ TEST(Balance, APlainPlayerReachesLevelTenInHalfAnHourAndEarnsALiving) {
     EXPECT_GT(player.gameStats().totals.incomeMultiplier, 0.9);
 }
 
+TEST(Balance, ANewCityHasEarnedNoStar) {
+    setLogEnabled(false);
+    ScriptedPlayer player;
+    player.waitMinutes(1);
+    ASSERT_GT(player.gameStats().totals.ecology, 0);
+    EXPECT_EQ(starsEarned(player.gameStats()), 0);
+}
+
 TEST(Balance, ALevelsRewardDoesNotBuyTheNextLevel) {
     constexpr int firstEarnedLevel = 5;
     const Catalogue catalogue = TestCity::packagedCatalogue();

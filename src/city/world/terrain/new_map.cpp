@@ -1,13 +1,14 @@
 #include "city/world/terrain/new_map.hpp"
 
 #include "city/world/city.hpp"
+#include "city/world/edge_trees.hpp"
 #include "city/world/terrain/height_map.hpp"
 #include "city/world/water.hpp"
 
 namespace bm {
 namespace {
 
-/// Tree number n is the building "t<n>".
+/// A range of tree numbers.
 struct TreeKinds {
     int first;
     int last;
@@ -29,9 +30,7 @@ constexpr ForestBand forestBands[] = {
 constexpr double treeLine = 0.12;
 
 constexpr Piece pondPiece = 15;
-/// The four shore corners each have a water plant drawn to fit.
 constexpr TurnedPieces shoreCorners{7};
-constexpr int firstWaterPlant = 11;
 
 /// Every fifth diagonal stays clear, which thins the woods evenly.
 bool isSeedbed(TilePos at) {
@@ -47,7 +46,7 @@ void put(City& city, TilePos at, const BuildingSpec& spec) {
 }
 
 const BuildingSpec& tree(const City& city, int number) {
-    return city.catalogue.at("t" + std::to_string(number));
+    return city.catalogue.at(treeName(number));
 }
 
 void plant(City& city, TilePos at, TreeKinds kinds) {
@@ -86,7 +85,7 @@ void dressShores(City& city, const TerrainGrid& shores, double probability) {
             city.map.edit(at).isWater = false;
         } else if (shoreCorners.contains(piece) && !city.map[at].building && isSeedbed(at) &&
                    drawChance(city.random) < probability) {
-            put(city, at, tree(city, firstWaterPlant + piece - shoreCorners.first));
+            put(city, at, tree(city, firstShoreTree + piece - shoreCorners.first));
         }
     }
 }
@@ -143,7 +142,7 @@ void fillResetMap(City& city, const LandscapeChoice& choice) {
 void placePadlocks(City& city) {
     if (!city.gameStats.gates.myMap) return;
     Progress& progress = city.gameStats.progress;
-    const BuildingSpec& padlock = city.catalogue.at("padlock");
+    const BuildingSpec& padlock = city.catalogue.at(padlockName);
     for (int x = 1; x <= UnlockedAreas::areasPerSide; ++x) {
         for (int y = 1; y <= UnlockedAreas::areasPerSide; ++y) {
             if (!progress.unlockedAreas.isUnlocked(x, y))
