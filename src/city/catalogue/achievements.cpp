@@ -59,7 +59,7 @@ constexpr std::array<Achievement, achievementCount> titles{
     title(WaterProvider, "water provider", "produce <> units of water", {750, 3500, 10'000, 35'000, 100'000}, modest),
     title(Horticulturist, "horticulturist", "produce <> units of food", {600, 2500, 7500, 25'000, 75'000}, modest),
     title(TrashCollector, "trash collector", "process <> units of trash", {500, 2000, 6000, 20'000, 60'000}, modest),
-    title(CleanAir, "clean air", "raise the city's ecology to <>", {25'000, 40'000, 75'000, 150'000, 300'000}, usual),
+    title(CleanAir, "clean air", "raise the city's ecology to <>", {40'000, 60'000, 100'000, 175'000, 300'000}, usual),
     title(TaxInspector, "tax inspector", "collect from commercial buildings <> times",
           {100, 1000, 5000, 25'000, 100'000}, modest),
     title(TaxCollector, "tax collector", "collect from industrial buildings <> times",

@@ -2,6 +2,7 @@
 #include "base/log.hpp"
 #include "base/numbers.hpp"
 #include "city/catalogue/levels.hpp"
+#include "city/world/terrain/new_map.hpp"
 #include "support/scripted_player.hpp"
 #include "support/test_city.hpp"
 
@@ -22,12 +23,17 @@ TEST(Balance, APlainPlayerReachesLevelTenInHalfAnHourAndEarnsALiving) {
     EXPECT_GT(player.gameStats().totals.incomeMultiplier, 0.9);
 }
 
-TEST(Balance, ANewCityHasEarnedNoStar) {
+TEST(Balance, NotEvenTheGreenestNewMapEarnsAStar) {
     setLogEnabled(false);
-    ScriptedPlayer player;
-    player.waitMinutes(1);
-    ASSERT_GT(player.gameStats().totals.ecology, 0);
-    EXPECT_EQ(starsEarned(player.gameStats()), 0);
+    TestCity fresh;
+    constexpr int water = 30;
+    fillResetMap(fresh.city,
+                 {.grid = generateNewMap(Landscape::Rivers, water, fresh.random), .water = water, .trees = 100});
+    rebuildWholeMap(fresh.city);
+    recalculateAtOnce(fresh.city);
+    recalculateAchievements(fresh.city);
+    ASSERT_GT(fresh.gameStats.totals.ecology, 30'000);
+    EXPECT_EQ(starsEarned(fresh.gameStats), 0);
 }
 
 TEST(Balance, ALevelsRewardDoesNotBuyTheNextLevel) {
