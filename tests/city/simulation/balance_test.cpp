@@ -26,6 +26,7 @@ TEST(Balance, APlainPlayerReachesLevelTenInHalfAnHourAndEarnsALiving) {
 TEST(Balance, NotEvenTheGreenestNewMapEarnsAStar) {
     setLogEnabled(false);
     TestCity fresh;
+    fresh.gameStats.progress.unlockedAreas = {};
     constexpr int water = 30;
     fillResetMap(fresh.city,
                  {.grid = generateNewMap(Landscape::Rivers, water, fresh.random), .water = water, .trees = 100});
