@@ -5,6 +5,7 @@
 #include <fmt/os.h>
 
 #include <future>
+#include <map>
 #include <span>
 #include <vector>
 

@@ -3,10 +3,8 @@
 #include <libimagequant.h>
 #include <omp.h>
 #include <png.h>
-#include <stb_image.h>
 #include <stb_image_write.h>
 
-#include <cstring>
 #include <filesystem>
 #include <fstream>
 #include <memory>
@@ -74,16 +72,6 @@ void writeFile(const std::string& path, const std::string& bytes) {
     std::filesystem::create_directories(std::filesystem::absolute(path).parent_path());
     std::ofstream file(path, std::ios::binary);
     if (!(file << bytes << std::flush)) throw std::runtime_error("could not write " + path);
-}
-
-std::optional<Image> readImage(const std::string& path) {
-    int width = 0, height = 0;
-    stbi_uc* bytes = stbi_load(path.c_str(), &width, &height, nullptr, 4);
-    if (!bytes) return std::nullopt;
-    Image image(width, height);
-    std::memcpy(&image.pixels.front().red, bytes, image.pixels.size() * sizeof(Pixel));
-    stbi_image_free(bytes);
-    return image;
 }
 
 void writeImage(const std::string& path, const Image& image, Colours colours) {

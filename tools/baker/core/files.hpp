@@ -3,7 +3,6 @@
 
 #include "core/image.hpp"
 
-#include <optional>
 #include <string>
 
 namespace bm::baker {
@@ -19,7 +18,6 @@ std::string readFile(const std::string& path);
 /// Makes the folders on the way, and leaves a file untouched that already holds these bytes.
 void writeFile(const std::string& path, const std::string& bytes);
 
-std::optional<Image> readImage(const std::string& path);
 /// Writes a JPEG if the path ends in ".jpg", and a PNG otherwise.
 void writeImage(const std::string& path, const Image& image, Colours colours);
 

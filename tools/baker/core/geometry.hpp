@@ -8,6 +8,8 @@ namespace bm::baker {
 
 constexpr double pi = 3.14159265358979323846;
 constexpr double tileMetres = 10;
+/// For building a thing and its mirror image.
+constexpr double bothSides[] = {-1, 1};
 
 /// A point or a direction. `{x, y}` is a point on the ground.
 struct Vec3 {
@@ -97,6 +99,10 @@ struct Rect {
     /// The box of this height that stands on the rectangle.
     constexpr Box tall(double height) const;
 };
+
+constexpr Rect squareAbout(Vec3 centre, double side) {
+    return Rect{centre.x, centre.y, 0, 0, centre.z}.inset(-side / 2);
+}
 
 /// An upright box by its lower back corner.
 struct Box {

@@ -44,7 +44,6 @@ enum class Pattern {
     Clear,         ///< see-through glass; `gloss` is its opacity
     Steam,         ///< a soft ball; `gloss` is its opacity
     ShadowCatcher, ///< invisible but for the shadows that fall on it
-    Holdout,       ///< hides what lies behind it and leaves the picture transparent there
     Painted,       ///< see Model::paint
 };
 

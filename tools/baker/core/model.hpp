@@ -29,7 +29,7 @@ struct Paint {
 };
 using Painter = std::function<Paint(Vec3)>;
 
-/// A rigid motion with a uniform scale.
+/// A frame: where its origin and its three axes lie in the outermost one.
 struct Transform {
     Vec3 origin, xAxis{1, 0, 0}, yAxis{0, 1, 0}, zAxis{0, 0, 1};
 

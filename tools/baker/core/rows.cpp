@@ -35,7 +35,7 @@ std::string picturePath(const std::string& code) {
 std::map<std::string, int> readFootprints(const std::string& resources) {
     std::map<std::string, int> footprints;
     const std::string text = readFile(cataloguePath(resources));
-    if (text.empty()) return footprints;
+    if (text.empty()) throw std::runtime_error("could not read " + cataloguePath(resources));
     for (const auto& row : nlohmann::json::parse(text)) footprints[row.at("name")] = row.at("width").get<int>() / 100;
     return footprints;
 }

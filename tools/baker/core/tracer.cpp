@@ -75,13 +75,12 @@ private:
             from += view_ * (hit->distance + 0.002);
             const bool isShown = !model_.shows || model_.shows(hit->point);
             if (!isShown && !model_.unshownHides) continue;
-            const Pattern pattern = hit->face->material.pattern;
-            if (!isShown || pattern == Pattern::Holdout) break;
+            if (!isShown) break;
             const Paint paint = lighting_.shade(*hit, dice);
             const double share = paint.cover * (1 - sample.cover);
             sample.light += paint.colour * share;
             sample.cover += share;
-            if (pattern == Pattern::ShadowCatcher) break;
+            if (hit->face->material.pattern == Pattern::ShadowCatcher) break;
         }
         return sample;
     }

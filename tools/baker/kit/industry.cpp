@@ -98,7 +98,7 @@ void lattice(Model& model, Vec3 from, Vec3 to, double fromWidth, double toWidth,
 void pylon(Model& model, Vec3 base, double height) {
     lattice(model, base, base + up * height, height * 0.2, 0.2, steel);
     for (const double share : {0.68, 0.86}) {
-        for (const double side : {-1, 1}) {
+        for (const double side : bothSides) {
             const Vec3 root = base + up * (height * share), tip = root + Vec3{side * height * 0.2};
             pipe(model, {root, tip, root + up * (height * 0.07)}, 0.045, steel);
             cylinder(model, tip - up * 0.45, 0.08, 0.45, 0xa8502c);

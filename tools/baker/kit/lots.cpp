@@ -35,6 +35,10 @@ Rect lotArea(const Model& model, double margin) {
     return Rect{0, 0, model.extent(), model.extent()}.inset(margin);
 }
 
+Vec3 middleOf(const Model& model) {
+    return lotArea(model).centre();
+}
+
 void bareLot(Model& model, const Material& ground) {
     model.cutsGround = true;
     const Points corners = outlineOf(lotArea(model, -groundOverrun));
@@ -181,7 +185,7 @@ void statue(Model& model, Vec3 base, double size, const Material& material) {
 }
 
 void wheelieBin(Model& model, Vec3 base, const Material& material) {
-    const Box bin = Rect{base.x, base.y, 0, 0, base.z}.inset(-0.2).tall(0.58);
+    const Box bin = squareAbout(base, 0.4).tall(0.58);
     taper(model, bin, -0.03, -0.03, material, material);
     box(model, bin.top().inset(-0.05).tall(0.06), material.shaded(0.6));
 }

@@ -13,6 +13,7 @@ void bareLot(Model& model, const Material& ground);
 void shadowLot(Model& model);
 /// The footprint, less a margin on every side.
 Rect lotArea(const Model& model, double margin = 0);
+Vec3 middleOf(const Model& model);
 
 void lawn(Model& model, const Rect& area);
 void pool(Model& model, const Rect& area);

@@ -13,7 +13,7 @@ constexpr Material red(0xd8392c), orange(0xee8a24), yellow(0xf5be2a), green(0x2f
 
 constexpr Material brick(0xc4613f, Pattern::Brick), sandstone(0xe2cc9e, Pattern::Ashlar), wood(0xa9713f),
     decking(0xc0925c, Pattern::Planks), steel(0xb4bec6, Pattern::Plain, 0.5), chrome(0xc4ced8, Pattern::Metal, 0.8),
-    gold(0xf0b43c, Pattern::Metal, 1), copper(0x45ae9a, Pattern::Plain, 0.4);
+    gelcoat(0xf6f6f2, Pattern::Plain, 0.5), gold(0xf0b43c, Pattern::Metal, 1), copper(0x45ae9a, Pattern::Plain, 0.4);
 constexpr Material redTiles(0xbf5a3e, Pattern::RoofTiles), orangeTiles(0xcf7a42, Pattern::RoofTiles),
     slate(0x56657e, Pattern::RoofTiles), greenTiles(0x3f8a86, Pattern::RoofTiles), roofFelt(0x8f9296, Pattern::Gravel);
 constexpr Material glass(0x3f8fc4, Pattern::Glass), darkGlass(0x2a5678, Pattern::Glass),
@@ -24,11 +24,16 @@ constexpr Material grass(0x7aa842, Pattern::Grass), mown(0x76a83e, Pattern::Lawn
     gravel(0xd6b986, Pattern::Gravel), sand(0xdcc48c, Pattern::Gravel), soil(0x7a5636, Pattern::Gravel),
     rock(0x9c978c, Pattern::Rock), poolWater(0x2fb4d8, Pattern::Water), seaWater(0x2b8fc4, Pattern::Water);
 
-constexpr Material shadowCatcher(0, Pattern::ShadowCatcher), holdout(0x909090, Pattern::Holdout);
+constexpr Material shadowCatcher(0, Pattern::ShadowCatcher);
 
 } // namespace paints
 
+namespace petals {
+constexpr Hex rose = 0xf0587c, pink = 0xf070a8, yellow = 0xffd23c, cream = 0xfff4e0, violet = 0xb070e0,
+              lavender = 0xb890e8;
+} // namespace petals
+
 /// The toy scale, in metres.
-constexpr double floorHeight = 2.1, doorHeight = 1.65, personHeight = 1.2;
+constexpr double floorHeight = 2.1, doorHeight = 1.65;
 
 } // namespace bm::baker

@@ -5,7 +5,7 @@ namespace bm::baker {
 void figure(Model& model, const Outfit& outfit, double stride) {
     const double swing = std::sin(2 * pi * stride), lift = std::cos(2 * pi * stride);
     const auto bob = model.at(up * (-0.03 * swing * swing));
-    for (const double side : {-1, 1}) {
+    for (const double side : bothSides) {
         const double raised = stride > 0 ? 0.07 * std::max(0.0, side * lift) : 0;
         const Vec3 hip{0, side * 0.07, 0.52}, foot{side * swing * 0.22, side * 0.07, 0.07 + raised};
         pipe(model, {hip, mix(hip, foot, 0.5) + Vec3{raised}, foot}, 0.062,
@@ -27,12 +27,13 @@ void figure(Model& model, const Outfit& outfit, double stride) {
 }
 
 void person(Model& model, Vec3 base) {
+    using namespace looks;
     const auto frame = model.at(base, model.random(0, 360));
     const bool isWoman = model.chance(0.5);
     const Outfit outfit{model.pick({0xe8443a, 0x2f86e0, 0xffc934, 0xf6f6f6, 0xb05ad0, 0x2fae6a, 0xf08a2a}),
-                        model.pick({0x34466a, 0x3a3c44, 0xb89c70}),
-                        model.pick({0xeab48c, 0xeab48c, 0xc68a5c, 0x8a5a3a}),
-                        model.pick({0x54351f, 0x201a18, 0xd8b050}),
+                        model.pick({denim, flannel, khaki}),
+                        model.pick({fairSkin, fairSkin, tannedSkin, darkSkin}),
+                        model.pick({brownHair, blackHair, blondHair}),
                         isWoman && model.chance(0.6),
                         isWoman};
     figure(model, outfit, model.random());

@@ -5,8 +5,15 @@
 
 namespace bm::baker {
 
+namespace looks {
+constexpr Hex fairSkin = 0xeab48c, tannedSkin = 0xc68a5c, darkSkin = 0x8a5a3a;
+constexpr Hex brownHair = 0x54351f, blackHair = 0x201a18, blondHair = 0xd8b050;
+constexpr Hex denim = 0x34466a, flannel = 0x3a3c44, khaki = 0xb89c70;
+} // namespace looks
+
 struct Outfit {
-    Hex top, trousers, skin, hair;
+    Hex top;
+    Hex trousers = looks::denim, skin = looks::fairSkin, hair = looks::brownHair;
     bool hasSkirt = false;
     bool hasLongHair = false;
     Hex hat = 0, bag = 0; ///< 0 for none

@@ -35,7 +35,7 @@ void frond(Model& model, Vec3 root, double degrees, double lift) {
         const double reach = 0.42 * std::sin(pi * (i + 1) / (rib.size() + 1.5));
         const Material material =
             leafOf(mix(rgb(0x2c7a2c), rgb(0x8cc63c), saturate(lift * 0.6 + model.random(0.1, 0.5))));
-        for (const double side : {-1, 1})
+        for (const double side : bothSides)
             triangle(model, rib[i - 1], rib[i], rib[i] + Vec3{0.12, side * reach, -reach * 0.45}, material);
     }
 }
@@ -180,16 +180,17 @@ void hedge(Model& model, const Rect& area, double height) {
 
 void flowers(Model& model, const Rect& area, Hex bloom) {
     for (int i = 0; i < area.width * area.depth * 70; ++i) {
-        const Material petals = i % 3 ? Material(bloom).shaded(model.random(0.7, 1.1)) : Material(0x58a030);
+        const Material head = i % 3 ? Material(bloom).shaded(model.random(0.7, 1.1)) : Material(0x58a030);
         const Vec3 spot = model.randomPoint(area);
-        ball(model, spot + up * model.random(0.15, 0.3), 0.085, petals);
+        ball(model, spot + up * model.random(0.15, 0.3), 0.085, head);
     }
 }
 
 void flowerBed(Model& model, const Rect& area, Hex bloom) {
     rim(model, area.tall(0.16), 0.1, paints::stone);
     patch(model, area.inset(0.05).raised(0.1), 0x3f6e26);
-    flowers(model, area.inset(0.15), bloom != 0 ? bloom : model.pick({0xf0587c, 0xffd23c, 0xb070e0, 0xf4683c}));
+    flowers(model, area.inset(0.15),
+            bloom != 0 ? bloom : model.pick({petals::rose, petals::yellow, petals::violet, 0xf4683c}));
 }
 
 void planter(Model& model, Vec3 base, Hex bloom) {

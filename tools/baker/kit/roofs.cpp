@@ -129,7 +129,7 @@ void barrelRoof(Model& model, const Rect& top, const Roof& roof) {
     alongRidge(model, top, roof.ridge, [&](double length, double span) {
         Points bow = arc({}, 1, 0, 180, 20);
         for (Vec3& point : bow) point = {0, span / 2 * (1 + point.x), roof.height * point.y};
-        loft(model, {moved(bow, {-roof.eaves}), moved(bow, {length + roof.eaves})}, roof.covering, false);
+        openLoft(model, {moved(bow, {-roof.eaves}), moved(bow, {length + roof.eaves})}, roof.covering);
         for (const double x : {0.0, length}) polygon(model, moved(bow, {x}), roof.gable);
         const int ribs = std::max(1.0, length / 1.8);
         for (int i = 0; i <= ribs; ++i)
@@ -186,7 +186,7 @@ void dormer(Model& model, Vec3 front, const Material& covering, const Material& 
 }
 
 void chimney(Model& model, Vec3 base, double height, const Material& material) {
-    const Box stack = Rect{base.x, base.y, 0, 0, base.z}.inset(-0.32).tall(height);
+    const Box stack = squareAbout(base, 0.64).tall(height);
     box(model, stack, material);
     box(model, stack.top().inset(-0.08).tall(0.13), stone);
     cylinder(model, stack.top().centre(), 0.17, 0.38, 0xc8703f);
@@ -254,7 +254,7 @@ void roofGarden(Model& model, const Rect& area) {
     lawn(model, area);
     parasol(model, area.point(0.3, 0.6), model.pick({red, orange, teal, blue}));
     tree(model, area.point(0.75, 0.35), 0.5, Foliage::Lime);
-    bush(model, area.point(0.8, 0.8), 0.35, 0xf0587c);
+    bush(model, area.point(0.8, 0.8), 0.35, petals::rose);
 }
 
 void roofClutter(Model& model, const Rect& area) {

@@ -39,6 +39,29 @@ void cap(Model& model, Vec3 centre, Vec3 radii, double fromLatitude, const Mater
     }
 }
 
+enum class Sections { Open, Closed };
+
+void skin(Model& model, const std::vector<Points>& sections, const Material& material, Sections kind) {
+    const bool isClosed = kind == Sections::Closed;
+    const int rows = sections.size(), columns = sections.front().size();
+    const auto point = [&](int row, int column) {
+        const int index = isClosed ? (column + columns) % columns : std::clamp(column, 0, columns - 1);
+        return sections[std::clamp(row, 0, rows - 1)][index];
+    };
+    for (int row = 0; row + 1 < rows; ++row) {
+        for (int column = 0; column < (isClosed ? columns : columns - 1); ++column) {
+            Corners corners, normals;
+            for (int i = 0; i < 4; ++i) {
+                const int down = row + (i < 2), across = column + (i == 1 || i == 2);
+                corners[i] = point(down, across);
+                normals[i] = unit(cross(point(down, across + 1) - point(down, across - 1),
+                                        point(down + 1, across) - point(down - 1, across)));
+            }
+            model.addSmoothFace(corners, normals, material);
+        }
+    }
+}
+
 } // namespace
 
 void quad(Model& model, const Corners& corners, const Material& material) {
@@ -229,24 +252,12 @@ void lathe(Model& model, Vec3 base, const std::vector<LathePoint>& profile, cons
     }
 }
 
-void loft(Model& model, const std::vector<Points>& sections, const Material& material, bool isClosed) {
-    const int rows = sections.size(), columns = sections.front().size();
-    const auto point = [&](int row, int column) {
-        const int index = isClosed ? (column + columns) % columns : std::clamp(column, 0, columns - 1);
-        return sections[std::clamp(row, 0, rows - 1)][index];
-    };
-    for (int row = 0; row + 1 < rows; ++row) {
-        for (int column = 0; column < (isClosed ? columns : columns - 1); ++column) {
-            Corners corners, normals;
-            for (int i = 0; i < 4; ++i) {
-                const int down = row + (i < 2), across = column + (i == 1 || i == 2);
-                corners[i] = point(down, across);
-                normals[i] = unit(cross(point(down, across + 1) - point(down, across - 1),
-                                        point(down + 1, across) - point(down - 1, across)));
-            }
-            model.addSmoothFace(corners, normals, material);
-        }
-    }
+void loft(Model& model, const std::vector<Points>& sections, const Material& material) {
+    skin(model, sections, material, Sections::Closed);
+}
+
+void openLoft(Model& model, const std::vector<Points>& sections, const Material& material) {
+    skin(model, sections, material, Sections::Open);
 }
 
 void surface(Model& model, int stepsU, int stepsV, const std::function<Vec3(double, double)>& place,
@@ -255,7 +266,7 @@ void surface(Model& model, int stepsU, int stepsV, const std::function<Vec3(doub
     for (int row = 0; row <= stepsV; ++row)
         for (int column = 0; column <= stepsU; ++column)
             sections[row].push_back(place(double(column) / stepsU, double(row) / stepsV));
-    loft(model, sections, material, false);
+    openLoft(model, sections, material);
 }
 
 Points outlineOf(const Rect& area) {

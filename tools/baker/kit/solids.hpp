@@ -61,7 +61,9 @@ struct LathePoint {
 /// Turns a profile, given from the bottom up, about the upright through `base`. Up to 12 sides stay faceted.
 void lathe(Model& model, Vec3 base, const std::vector<LathePoint>& profile, const Material& material, int sides = 40);
 /// Joins outlines of equally many points, one after the other, with a smooth skin: a hull, a twisted tower.
-void loft(Model& model, const std::vector<Points>& sections, const Material& material, bool isClosed = true);
+void loft(Model& model, const std::vector<Points>& sections, const Material& material);
+/// The same for open lines: a vault, a banked track.
+void openLoft(Model& model, const std::vector<Points>& sections, const Material& material);
 /// A smooth surface through `place(u, v)` for u and v from 0 to 1: a hill, a sail, a tent.
 void surface(Model& model, int stepsU, int stepsV, const std::function<Vec3(double, double)>& place,
              const Material& material);

@@ -11,8 +11,9 @@ namespace {
 constexpr Material headlamp(0xfff6c8, Pattern::Glow), blueLight(0x2a8cff, Pattern::Glow),
     redLight(0xf03028, Pattern::Glow);
 
-Material lacquer(Hex colour) {
-    return {colour, Pattern::Plain, 0.6};
+Material lacquer(Material paint, double gloss = 0.6) {
+    paint.gloss = gloss;
+    return paint;
 }
 
 /// A car in side view: where its cabin meets the body, and where its roof begins and ends.
@@ -51,7 +52,7 @@ void shell(Model& model, double rear, double front, double halfWidth, double bot
 }
 
 void lamps(Model& model, double rear, double front, double halfWidth, double z) {
-    for (const double side : {-1, 1}) {
+    for (const double side : bothSides) {
         const double y = side * (halfWidth - 0.22) - 0.11;
         box(model, {front - 0.06, y, z, 0.075, 0.22, 0.12}, headlamp);
         box(model, {rear - 0.015, y, z, 0.075, 0.22, 0.11}, red);
@@ -168,14 +169,14 @@ void axle(Model& model, double x, double halfTrack, double radius) {
     rod(model, {x, -halfTrack - 0.01, radius}, {x, halfTrack + 0.01, radius}, radius * 0.55, steel, 10);
 }
 
-void car(Model& model, Vec3 at, double degrees, CarShape shape, Hex colour) {
+void car(Model& model, Vec3 at, double degrees, CarShape shape, const Material& colour) {
     const auto frame = model.at(at, degrees);
     const Profile& profile = profiles[static_cast<int>(shape)];
     const Material paint = lacquer(colour);
     shell(model, -profile.halfLength, profile.halfLength, 0.55, profile.wheel - 0.09, profile.waist, paint);
     cabin(model, profile, 0.48, paint);
     lamps(model, -profile.halfLength, profile.halfLength, 0.55, profile.waist - 0.23);
-    for (const double end : {-1, 1}) axle(model, end * (profile.halfLength - 0.48), 0.575, profile.wheel);
+    for (const double end : bothSides) axle(model, end * (profile.halfLength - 0.48), 0.575, profile.wheel);
     carFittings(model, shape, profile, paint);
 }
 
@@ -185,10 +186,10 @@ void car(Model& model, Vec3 at, double degrees) {
     car(model, at, degrees, shape, model.pick({0xe03a2e, 0x2a74d0, 0xf2f2ee, 0xf7bd25, 0x27a596, 0xee7a28, 0xa8b2bc}));
 }
 
-void truck(Model& model, Vec3 at, double degrees, Hex cab, Hex body, Load load) {
+void truck(Model& model, Vec3 at, double degrees, const Material& cab, const Material& body, Load load) {
     const auto frame = model.at(at, degrees);
     lorry(model, lacquer(cab));
-    addLoad(model, load, {body, Pattern::Plain, 0.2}, cab);
+    addLoad(model, load, lacquer(body, 0.2), cab);
 }
 
 void fireEngine(Model& model, Vec3 at, double degrees) {
@@ -218,7 +219,7 @@ void ambulance(Model& model, Vec3 at, double degrees) {
     for (const double x : {-0.85, 0.9}) axle(model, x, 0.63, 0.26);
 }
 
-void bus(Model& model, Vec3 at, double degrees, Hex colour) {
+void bus(Model& model, Vec3 at, double degrees, const Material& colour) {
     const auto frame = model.at(at, degrees);
     coachwork(model, -2.3, 2.3, lacquer(colour), white);
     for (const double x : {-1.6, 0.5}) box(model, {x, -0.35, 1.64, 0.9, 0.7, 0.12}, steel);

@@ -19,7 +19,7 @@ Points upperHalfCircle(double centre, double z, double radius, double standOff) 
 
 void windowBox(Model& model, const Opening& opening) {
     box(model, {opening.left(), 0.1, opening.z - 0.26, opening.width, 0.24, 0.2}, wood);
-    const Hex bloom = model.pick({0xf0486a, 0xffd23c, 0xf580c0});
+    const Hex bloom = model.pick({0xf0486a, petals::yellow, 0xf580c0});
     for (int i = 0; i < opening.width * 11; ++i) {
         const Vec3 spot =
             model.randomPoint({opening.left(), 0.15, opening.width, 0.18, opening.z + model.random(-0.04, 0.06)});
@@ -32,7 +32,7 @@ void balconyBay(Model& model, double centre, double floor, const WindowGrid& gri
     window(model, {centre, floor + 0.15, width * 0.62, 1.55},
            {.frame = grid.style.frame, .rows = 1, .glass = grid.style.glass});
     balcony(model, {centre, floor + 0.14, width, 0.8}, grid.balconyColour, grid.parapet);
-    if (model.chance(0.35)) bush(model, {centre + model.random(-0.6, 0.6), 0.5, floor + 0.55}, 0.26, 0xf0587c);
+    if (model.chance(0.35)) bush(model, {centre + model.random(-0.6, 0.6), 0.5, floor + 0.55}, 0.26, petals::rose);
 }
 
 } // namespace
@@ -130,7 +130,7 @@ void door(Model& model, double centre, const Material& leaf, double z) {
 void entrance(Model& model, double centre, double width, const Material& canopy, double reach) {
     box(model, Opening{centre, 0, width, 1.95}.slab(0.24), white);
     box(model, Opening{centre, 1.95, width + 0.5, 0.2}.slab(reach), canopy);
-    for (const double side : {-1, 1}) cylinder(model, {centre + side * width / 2, reach - 0.15}, 0.06, 1.95, steel);
+    for (const double side : bothSides) cylinder(model, {centre + side * width / 2, reach - 0.15}, 0.06, 1.95, steel);
     const auto frame = model.at({0, 0.24});
     window(model, {centre, 0.1, width - 0.5, 1.6}, {.frame = dark, .columns = std::max(2.0, width / 0.7), .rows = 1});
 }
@@ -196,7 +196,7 @@ void shopFront(Model& model, const Wall& wall, const Material& accent, std::stri
 }
 
 void column(Model& model, Vec3 base, double radius, double height, const Material& material) {
-    const Rect plinth = Rect{base.x, base.y, 0, 0, base.z}.inset(-radius * 1.35);
+    const Rect plinth = squareAbout(base, radius * 2.7);
     box(model, plinth.tall(radius * 0.7), material);
     tube(model, base, base + up * height, radius, radius * 0.82, material, 14);
     box(model, plinth.raised(height - radius * 0.7).tall(radius * 0.7), material);

@@ -26,7 +26,7 @@ void farmersMarket(Model& model) {
         for (const double x : {3.5, 8.5, 13.5}) marketStall(model, {x, y}, brightPaint(model));
     for (const double y : {6.8, 12.8, 18.8}) crowd(model, {2, y - 0.5, 14, 0.8}, 4);
     treeRow(model, {18, 1}, {18, 12}, 3);
-    car(model, {17.6, 16}, 90, CarShape::Pickup, 0x2f9a56);
+    car(model, {17.6, 16}, 90, CarShape::Pickup, green);
 }
 
 void fillingStation(Model& model) {
@@ -49,20 +49,21 @@ void fillingStation(Model& model) {
     signPost(model, {18, 17.5}, 4.5, 2, "local_gas_station", red);
 }
 
+void giantBurger(Model& model, Vec3 base) {
+    lathe(model, base, {{2, 0}, {2.5, 0.3}, {2.5, 0.7}, {0, 0.7}}, ochre);
+    ring(model, base + up * 1, 2.25, 0.38, timber);
+    prism(model, regularOutline(base + up * 1.35, 3.1, 4), 0.1, yellow, yellow);
+    cylinder(model, base + up * 1.45, 2.45, 0.25, red);
+    for (const Vec3& leaf : regularOutline(base + up * 1.8, 2.3, 14))
+        ellipsoid(model, leaf, {0.55, 0.55, 0.15}, 0x6cb43c);
+    dome(model, base + up * 1.9, 2.55, 1.6, ochre);
+}
+
 void burgerDriveIn(Model& model) {
     retailLot(model);
     const Rect top = shopFloor(model, {2, 3.5, 10, 8.5}, cream, red, "lunch_dining");
     flatRoof(model, top, yellow);
-    const auto burger = [&](Vec3 base) {
-        lathe(model, base, {{2, 0}, {2.5, 0.3}, {2.5, 0.7}, {0, 0.7}}, ochre);
-        ring(model, base + up * 1, 2.25, 0.38, timber);
-        prism(model, regularOutline(base + up * 1.35, 3.1, 4), 0.1, yellow, yellow);
-        cylinder(model, base + up * 1.45, 2.45, 0.25, red);
-        for (const Vec3& leaf : regularOutline(base + up * 1.8, 2.3, 14))
-            ellipsoid(model, leaf, {0.55, 0.55, 0.15}, 0x6cb43c);
-        dome(model, base + up * 1.9, 2.55, 1.6, ochre);
-    };
-    burger(top.centre());
+    giantBurger(model, top.centre());
     patch(model, {13, 0.3, 3, 15}, asphalt);
     for (const double y : {4, 8, 12}) car(model, {14.5, y}, 270);
 }
@@ -83,7 +84,7 @@ void carDealer(Model& model) {
     addSign(model, showroom, 2.8, 2, "directions_car", blue);
     for (const double x : {3.5, 8.7, 14.0}) {
         cylinder(model, {x, 12.6}, 1.8, 0.3, white);
-        car(model, {x, 12.6, 0.3}, 60 + x * 5, CarShape::Sports, model.pick({0xd8392c, 0xf5be2a, 0x27a596}));
+        car(model, {x, 12.6, 0.3}, 60 + x * 5, CarShape::Sports, model.pick({red, yellow, teal}));
     }
     for (const double x : {1.0, 16.5}) flagPole(model, {x, 15.5}, 4, blue);
     pennants(model, {1, 15.5, 3}, {16.5, 15.5, 3});

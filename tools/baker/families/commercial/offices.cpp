@@ -7,8 +7,6 @@ namespace {
 using namespace paints;
 using namespace glazing;
 
-constexpr Rect usualPlan{2.6, 2.6, 11, 10.8};
-
 void smallOffice(Model& model) {
     townLot(model);
     flatBlock(model, {2, 3.5, 0, 9.5, 9.5, 6.5}, {panelled(cream), wide}, blue);

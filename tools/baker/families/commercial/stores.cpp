@@ -12,8 +12,8 @@ void superstore(Model& model, const Material& wall, const Material& accent, std:
     const double extent = model.extent();
     const Box body{1.5, 1.5, 0, extent - 5.5, extent - 8.5, 1.9 * model.tiles()};
     const Rect roof = terraceBlock(
-        model, body, {wall, {.bay = 2.6, .width = 2.2, .height = 1.5, .sill = 0.3, .storey = 9, .style = {.rows = 1}}},
-        accent);
+        model, body,
+        {wall, {.bay = 2.6, .width = 2.2, .height = 1.5, .sill = 0.3, .storey = oneRow, .style = {.rows = 1}}}, accent);
     cornice(model, body, 2.4, accent, 0.1, 0.6);
     solarPanels(model, {roof.x + 1, roof.y + 1, roof.width - 2, roof.depth / 3, roof.z});
     roofClutter(model, {roof.x + 1, roof.centre().y, roof.width - 2, roof.depth / 3, roof.z});
@@ -120,7 +120,8 @@ void shoppingMall(Model& model) {
 
 void coveredMarket(Model& model) {
     townLot(model);
-    const Facade facade{brick, {.bay = 2.4, .width = 1.5, .height = 1.6, .storey = 9, .style = {.isArched = true}}};
+    const Facade facade{brick,
+                        {.bay = 2.4, .width = 1.5, .height = 1.6, .storey = oneRow, .style = {.isArched = true}}};
     for (const double x : {2.0, 18.5}) gabledBlock(model, {x, 2, 0, 6.5, 17, 3.6}, facade, ribbed(copper), Axis::Y);
     const Box nave{8.5, 2, 0, 10, 17.6, 6};
     barrelRoof(model, walls(model, nave, facade), {glass, brick, 3.6, Axis::Y});
@@ -130,6 +131,20 @@ void coveredMarket(Model& model) {
     clockFace(model, 5, 6.3, 1.4);
 }
 
+void rouletteWheel(Model& model, Vec3 hub) {
+    cylinder(model, hub, 4.4, 0.7, timber);
+    for (int pocket = 0; pocket < 24; ++pocket)
+        stripe(model, arc(hub + up * 0.7, 3.2, pocket * 15, pocket * 15 + 15, 2), 1.6, pocket % 2 ? red : black);
+    lathe(model, hub + up * 0.7, {{2.3, 0}, {0.4, 0.6}, {0, 2}}, gold);
+}
+
+void giantDie(Model& model, const Box& die) {
+    box(model, die, red);
+    onWalls(model, die, [&](const Wall&) {
+        for (const double share : {0.8, 1.8, 2.8}) ellipsoid(model, {share, 0, share}, {0.38, 0.06, 0.38}, white);
+    });
+}
+
 void casino(Model& model) {
     townLot(model);
     const Rect top = shopFloor(model, {2, 2, 23, 20}, marble, red);
@@ -137,16 +152,8 @@ void casino(Model& model) {
     const Rect roof =
         officeBlock(model, {3.5, 3.5, 3, 19, 8, 16.8}, {.tint = 0xd8a030, .frame = cream, .spandrel = 0.5});
     roofSign(model, roof.point(0.5, 0.8), 4, "casino", red);
-    const Vec3 hub{10, 17, 3};
-    cylinder(model, hub, 4.4, 0.7, timber);
-    for (int pocket = 0; pocket < 24; ++pocket)
-        stripe(model, arc(hub + up * 0.7, 3.2, pocket * 15, pocket * 15 + 15, 2), 1.6, pocket % 2 ? red : black);
-    lathe(model, hub + up * 0.7, {{2.3, 0}, {0.4, 0.6}, {0, 2}}, gold);
-    const Box die{18, 15.5, 3, 3.6, 3.6, 3.6};
-    box(model, die, red);
-    onWalls(model, die, [&](const Wall&) {
-        for (const double share : {0.8, 1.8, 2.8}) ellipsoid(model, {share, 0, share}, {0.38, 0.06, 0.38}, white);
-    });
+    rouletteWheel(model, {10, 17, 3});
+    giantDie(model, {18, 15.5, 3, 3.6, 3.6, 3.6});
     for (const double x : {1.5, 10.0, 17.5, 25.5}) palm(model, {x, 24.5}, 1.2);
 }
 
@@ -183,7 +190,7 @@ void grandHotel(Model& model) {
     }
     fountain(model, {13.5, 21}, 2.2);
     roofSign(model, {13.5, 13, 17.5}, 2.4, "hotel", red);
-    car(model, {13.5, 17}, 0, CarShape::Taxi, 0xf5be2a);
+    car(model, {13.5, 17}, 0, CarShape::Taxi, yellow);
 }
 
 void conventionCentre(Model& model) {

@@ -21,7 +21,7 @@ void townHall(Model& model) {
                 redTiles);
     quoins(model, body);
     addPortico(model, body, 5.4, 4.2, redTiles);
-    steeple(model, {7.5, 6.8, 6, 3, 3, 6.8}, cream, copper, 2.8, true);
+    steeple(model, {7.5, 6.8, 6, 3, 3, 6.8}, cream, copper, 2.8, Belfry::Clock);
     for (const double x : {3.5, 14.5}) flagPole(model, {x, 14.5}, 4.5, x < 9 ? red : blue);
 }
 
@@ -33,7 +33,7 @@ void postOffice(Model& model) {
     addSign(model, body, 2.3, 1.8, "mail", red);
     cylinder(model, {1.8, 8.4}, 0.35, 1.1, red);
     dome(model, {1.8, 8.4, 1.1}, 0.42, 0.25, red);
-    car(model, {7.6, 8.6}, 0, CarShape::Van, 0xd8392c);
+    car(model, {7.6, 8.6}, 0, CarShape::Van, red);
 }
 
 void communityCentre(Model& model) {
@@ -67,7 +67,7 @@ void cityHall(Model& model) {
     for (const double x : {1.8, 20.2}) hippedBlock(model, {x, 15, 0, 5, 5, 9.2}, facade, slate, 0.9);
     terraceBlock(model, centre, facade);
     addPortico(model, centre, 7, 5.5, slate);
-    steeple(model, {11.2, 13.5, 10, 4.6, 4.6, 11}, sandstone, copper, 6, true);
+    steeple(model, {11.2, 13.5, 10, 4.6, 4.6, 11}, sandstone, copper, 6, Belfry::Clock);
     for (const double x : {3, 6, 21, 24}) flagPole(model, {x, 23.5}, 5, brightPaint(model));
 }
 

@@ -90,34 +90,38 @@ void botanicalGarden(Model& model) {
     crowd(model, {3, 15.4, 22, 1}, 6);
 }
 
+void leapingOrca(Model& model, Vec3 centre) {
+    const auto leap = model.pitched(centre, 35);
+    ellipsoid(model, {}, {3, 1, 1}, black);
+    ellipsoid(model, {0.4, 0, -0.25}, {2.3, 1.02, 0.85}, white);
+    triangle(model, {0.5, 0, 0.9}, {-0.7, 0, 0.9}, {-0.7, 0, 2.1}, black);
+    triangle(model, {-2.6, 0}, {-3.8, 1.3}, {-3.8, -1.3}, black);
+}
+
+void waveRoof(Model& model, const Rect& eaves) {
+    const auto swell = [&](double along, double across) {
+        return eaves.point(along, across) + up * (1.3 + 1.2 * std::sin(along * 15 + across * 2));
+    };
+    surface(model, 48, 8, swell, {0x58b8e0, Pattern::Panels, 0.5});
+    surface(
+        model, 48, 1, [&](double along, double down) { return mix(swell(along, 1), eaves.point(along, 1), down); },
+        white);
+    surface(
+        model, 8, 1, [&](double across, double down) { return mix(swell(1, across), eaves.point(1, across), down); },
+        white);
+}
+
 void aquarium(Model& model) {
     townLot(model);
     const Box hall{2, 2, 0, 23, 11, 6.3};
     glassBlock(model, hall, {.tint = 0x1888c8});
-    const auto swell = [&](double along, double across) {
-        return hall.top().inset(-0.6).point(along, across) + up * (1.3 + 1.2 * std::sin(along * 15 + across * 2));
-    };
-    surface(model, 48, 8, swell, {0x58b8e0, Pattern::Panels, 0.5});
-    surface(
-        model, 48, 1,
-        [&](double along, double down) { return mix(swell(along, 1), hall.top().inset(-0.6).point(along, 1), down); },
-        white);
-    surface(
-        model, 8, 1,
-        [&](double across, double down) {
-            return mix(swell(1, across), hall.top().inset(-0.6).point(1, across), down);
-        },
-        white);
+    waveRoof(model, hall.top().inset(-0.6));
     addEntrance(model, hall, orange, 4, 0.25);
     addSign(model, hall, 2.8, 2.8, "set_meal", orange, 0.25);
     lathe(model, {18, 19.3}, {{5.5, 0}, {5.5, 0.6}, {5.1, 0.6}}, white);
     disc(model, {18, 19.3, 0.5}, 5.2, poolWater);
     crowd(model, {3, 15, 8, 9}, 12);
-    const auto leap = model.pitched({18, 19.3, 2.3}, 35);
-    ellipsoid(model, {}, {3, 1, 1}, black);
-    ellipsoid(model, {0.4, 0, -0.25}, {2.3, 1.02, 0.85}, white);
-    triangle(model, {0.5, 0, 0.9}, {-0.7, 0, 0.9}, {-0.7, 0, 2.1}, black);
-    triangle(model, {-2.6, 0}, {-3.8, 1.3}, {-3.8, -1.3}, black);
+    leapingOrca(model, {18, 19.3, 2.3});
 }
 
 void planetarium(Model& model) {
@@ -140,6 +144,11 @@ void elephant(Model& model, Vec3 at, double degrees) {
     for (const double y : {-0.75, 0.75}) ellipsoid(model, {1.1, y, 1.85}, {0.12, 0.45, 0.6}, grey.shaded(0.8));
 }
 
+void penguin(Model& model, Vec3 spot) {
+    ellipsoid(model, spot, {0.25, 0.25, 0.48}, black);
+    ellipsoid(model, spot + Vec3{0.07, 0.07, -0.05}, {0.21, 0.21, 0.36}, white);
+}
+
 void zoo(Model& model) {
     lot(model, paving);
     const Rect savannah{1.5, 1.5, 16.5, 16}, plain{22, 1.5, 16.5, 16}, lake{1.5, 21.5, 16.5, 13},
@@ -156,10 +165,7 @@ void zoo(Model& model) {
     palm(model, {24.5, 4}, 1.3);
     disc(model, {11.5, 28.5}, 5, poolWater);
     for (const Vec3& spot : {Vec3{4, 24}, {6.5, 23.8}, {3.8, 27}}) boulder(model, spot, 1.6, white);
-    for (const Vec3& spot : arc({11.5, 28.5, 0.45}, 5.6, 90, 190, 7)) {
-        ellipsoid(model, spot, {0.25, 0.25, 0.48}, black);
-        ellipsoid(model, spot + Vec3{0.07, 0.07, -0.05}, {0.21, 0.21, 0.36}, white);
-    }
+    for (const Vec3& spot : arc({11.5, 28.5, 0.45}, 5.6, 90, 190, 7)) penguin(model, spot);
     ribbedDome(model, {31.5, 28}, 5.8, 6, clearGlass, green);
     for (const Vec3& foot : regularOutline({31.5, 28}, 2.4, 3)) tree(model, foot, 0.9, Foliage::Lime);
     for (const double x : {17.0, 23.0}) turret(model, {x, 37.5}, 0.9, 3.6, boarded(wood), straw);

@@ -28,7 +28,7 @@ void primarySchool(Model& model) {
     hippedBlock(model, body, {brick, classroom}, slate);
     gabledBlock(model, porch, {cream, sash, blue}, slate, Axis::Y);
     addSign(model, porch, 2.6, 1.9, "school", blue);
-    steeple(model, {8.4, 4.8, 6, 1.8, 1.8, 3.2}, white, copper, 1.5, true);
+    steeple(model, {8.4, 4.8, 6, 1.8, 1.8, 3.2}, white, copper, 1.5, Belfry::Clock);
     lawn(model, {0.8, 11.5, 7, 7.6});
     swingSet(model, {3, 14});
     playSlide(model, {4, 17.3});
@@ -44,7 +44,7 @@ void library(Model& model) {
     const Box body{2, 2.5, 0, 14, 10, 5.2};
     const Rect roof = terraceBlock(
         model, body,
-        {sandstone, {.width = 1, .height = 2.4, .sill = 1, .storey = 9, .style = {.rows = 3, .isArched = true}}});
+        {sandstone, {.width = 1, .height = 2.4, .sill = 1, .storey = oneRow, .style = {.rows = 3, .isArched = true}}});
     cupola(model, roof.point(0.5, 0.4), 3);
     addPortico(model, body, 6, 3.8, copper);
     for (int i = 0; i < 4; ++i)
@@ -59,7 +59,7 @@ void highSchool(Model& model) {
     addEntrance(model, main, navy, 4, 0.6);
     addSign(model, main, 5, 2.8, "school", navy, 0.6);
     vaultedBlock(model, {1.5, 9, 0, 8, 14, 4.7}, {brick, classroom, navy}, tinRoof, Axis::Y);
-    prism(model, roundedOutline({11.5, 14.5, 17.5, 10.5}, 5), 0.03, red, 0xc45c40);
+    prism(model, roundedOutline({11.5, 14.5, 17.5, 10.5}, 5), 0.03, red, runningTrack);
     prism(model, roundedOutline({13.2, 16.2, 14.1, 7.1}, 3.4), 0.05, white, mown);
     stripe(model, closed(roundedOutline({12.35, 15.35, 15.8, 8.8, 0.03}, 4.2)), 0.08, white);
     crowd(model, {12, 10.5, 14, 3.5}, 10);
@@ -86,7 +86,7 @@ void quadrangle(Model& model, const Material& wall, const Material& roof) {
 
 void college(Model& model) {
     quadrangle(model, brick, slate);
-    steeple(model, {12, 6, 0, 4, 4, 14.5}, brick, copper, 4, true);
+    steeple(model, {12, 6, 0, 4, 4, 14.5}, brick, copper, 4, Belfry::Clock);
     statue(model, {14, 19});
 }
 
@@ -95,9 +95,19 @@ void university(Model& model) {
     const Box hall{13, 4, 0, 12, 9, 10};
     cupola(model, terraceBlock(model, hall, {sandstone, arched}).centre(), 4.2);
     addPortico(model, hall, 9, 6.5, greenTiles);
-    for (const double x : {3.0, 31.5}) steeple(model, {x, 31, 0, 3.5, 3.5, 12}, sandstone, greenTiles, 4, true);
+    for (const double x : {3.0, 31.5})
+        steeple(model, {x, 31, 0, 3.5, 3.5, 12}, sandstone, greenTiles, 4, Belfry::Clock);
     fountain(model, {19, 24}, 2.8);
     for (const double x : {12, 26}) oak(model, {x, 24}, 0.9);
+}
+
+void doubleHelix(Model& model, Vec3 base) {
+    for (int rung = 0; rung < 20; ++rung) {
+        const Vec3 axis = base + up * (rung * 0.5), arm = polar(1.7, rung * 24);
+        rod(model, axis - arm, axis + arm, 0.08, white);
+        ball(model, axis - arm, 0.4, red);
+        ball(model, axis + arm, 0.4, blue);
+    }
 }
 
 void scienceInstitute(Model& model) {
@@ -109,12 +119,7 @@ void scienceInstitute(Model& model) {
     addEntrance(model, lab, purple, 4, 0.6);
     ribbedDome(model, {7.5, 18}, 5.5, 5.5, glass);
     cylinder(model, {20, 19}, 3, 0.4, poolWater);
-    for (int rung = 0; rung < 20; ++rung) {
-        const Vec3 axis{20, 19, 0.6 + rung * 0.5}, arm = polar(1.7, rung * 24);
-        rod(model, axis - arm, axis + arm, 0.08, white);
-        ball(model, axis - arm, 0.4, red);
-        ball(model, axis + arm, 0.4, blue);
-    }
+    doubleHelix(model, {20, 19, 0.6});
 }
 
 } // namespace

@@ -14,7 +14,7 @@ struct Service {
 };
 
 void patrolCar(Model& model, Vec3 at, double degrees) {
-    car(model, at, degrees, CarShape::Police, 0xf4f0e6);
+    car(model, at, degrees, CarShape::Police, white);
 }
 
 constexpr Service police{panelled(0xc4d4e4), navy, "local_police", patrolCar};

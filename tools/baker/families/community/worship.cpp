@@ -12,7 +12,7 @@ constexpr WindowGrid lancets(double height) {
             .width = 0.8,
             .height = height,
             .sill = 1,
-            .storey = 99,
+            .storey = oneRow,
             .style = {.rows = 3, .isArched = true, .glass = {0x5868c0, Pattern::Glass}}};
 }
 
@@ -74,7 +74,7 @@ void temple(Model& model) {
     stairs(model, {7, 14, 0, 4, 1.6, 0.8}, 4, stone);
     for (int tier = 0; tier < 3; ++tier) {
         const Box hall = Rect{4, 4, 10, 8.5, 0.8 + 3.1 * tier}.inset(1.2 * tier).tall(2.6);
-        walls(model, hall, {red, {.width = 1.1, .style = {gold, 3, 3, {}, false, false, dark}}});
+        walls(model, hall, {red, {.width = 1.1, .style = {.frame = gold, .columns = 3, .rows = 3, .glass = dark}}});
         const Rect eaves = hall.top().inset(-1.3).raised(-0.2);
         taper(model, eaves.tall(0.8), 1.8, 1.8, greenTiles, greenTiles);
         cornice(model, eaves.tall(0), -0.1, gold, 0.02, 0.12);
@@ -88,6 +88,12 @@ void temple(Model& model) {
     tree(model, {14.3, 15.6}, 0.7, Foliage::Blossom);
 }
 
+void starWindow(Model& model, Vec3 centre) {
+    const auto upright = model.rolled(centre, -90);
+    cylinder(model, {}, 1.5, 0.05, navy);
+    for (const double degrees : {-90, 90}) pipe(model, closed(regularOutline(up * 0.1, 1.3, 3, degrees)), 0.08, white);
+}
+
 void synagogue(Model& model) {
     townLot(model);
     const Box hall{4.5, 2.5, 0, 8.5, 11, 6.6};
@@ -95,9 +101,21 @@ void synagogue(Model& model) {
     archedDoor(model, hall, 1.9);
     for (const double x : {2.0, 12.6})
         onionDome(model, terraceBlock(model, {x, 11, 0, 3, 3, 8.5}, {paleBrick, arched}).centre(), 1.6, copper);
-    const auto upright = model.rolled({8.75, 13.55, 5.6}, -90);
-    cylinder(model, {}, 1.5, 0.05, navy);
-    for (const double degrees : {-90, 90}) pipe(model, closed(regularOutline(up * 0.1, 1.3, 3, degrees)), 0.08, white);
+    starWindow(model, {8.75, 13.55, 5.6});
+}
+
+void roseWindow(Model& model, Vec3 centre) {
+    const auto upright = model.rolled(centre, -90);
+    ring(model, {}, 2.2, 0.2, white);
+    cylinder(model, {}, 2.2, 0.05, navy);
+    for (const Vec3& petal : regularOutline({}, 1.45, 10)) cylinder(model, petal, 0.4, 0.1, brightPaint(model));
+    cylinder(model, {}, 0.7, 0.1, gold);
+}
+
+void flyingButtress(Model& model, double y) {
+    box(model, {22, y - 0.35, 0, 1, 0.7, 7}, sandstone);
+    pyramid(model, {22, y - 0.35, 7, 1, 0.7, 1.6}, white);
+    beam(model, {22.3, y, 6.3}, {17.5, y, 10}, 0.4, 0.5, sandstone);
 }
 
 void cathedral(Model& model) {
@@ -107,21 +125,13 @@ void cathedral(Model& model) {
     gabledBlock(model, {2.5, 5, 0, 22.5, 6, 10.5}, {sandstone, lancets(6.5)}, greenTiles, Axis::X, 0.7);
     for (const double x : {5.5, 17.5})
         gabledBlock(model, {x, 11, 0, 4, 8, 5}, {sandstone, lancets(2.5)}, greenTiles, Axis::Y);
-    for (const double y : {12.5, 15.0, 17.5}) {
-        box(model, {22, y - 0.35, 0, 1, 0.7, 7}, sandstone);
-        pyramid(model, {22, y - 0.35, 7, 1, 0.7, 1.6}, white);
-        beam(model, {22.3, y, 6.3}, {17.5, y, 10}, 0.4, 0.5, sandstone);
-    }
+    for (const double y : {12.5, 15.0, 17.5}) flyingButtress(model, y);
     for (const double x : {5.5, 17.0}) bellTower(model, {x, 18.5, 0, 4.5, 4.5, 17}, sandstone, greenTiles, 8);
     cone(model, {13.5, 8, 15}, 1, 7, copper);
     const Box westFront{10, 22, 0, 7, 0.3, 11};
     box(model, westFront, sandstone);
     archedDoor(model, westFront, 3);
-    const auto upright = model.rolled({13.5, 22.3, 8.3}, -90);
-    ring(model, {}, 2.2, 0.2, white);
-    cylinder(model, {}, 2.2, 0.05, navy);
-    for (const Vec3& petal : regularOutline({}, 1.45, 10)) cylinder(model, petal, 0.4, 0.1, brightPaint(model));
-    cylinder(model, {}, 0.7, 0.1, gold);
+    roseWindow(model, {13.5, 22.3, 8.3});
 }
 
 } // namespace

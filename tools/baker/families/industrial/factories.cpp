@@ -1,5 +1,5 @@
 // Factories on two tiles: a hall at the back, and the plant of their trade in front of it.
-#include "families/shared/plant.hpp"
+#include "families/shared/machinery.hpp"
 
 namespace bm::baker {
 namespace {
@@ -40,31 +40,33 @@ void brewing(Model& model) {
 }
 
 void joinery(Model& model) {
-    palletStacks(model, {9, 11, 8, 3.5}, boarded(0xe4c088));
+    palletStacks(model, {9, 11, 8, 3.5}, boarded(sawnWood));
     silo(model, {15.3, 4}, 1.5, 6, ribbed(green));
     pipe(model, {{12, 4, 5}, {12, 4, 8}, {15.3, 4, 8}, {15.3, 4, 6}}, 0.3, steel);
     logPile(model, {1.8, 11.5}, 3, 2);
 }
 
-void giantCans(Model& model, std::initializer_list<Material> labels, bool areOpen) {
+enum class Lids { On, Off };
+
+void giantCans(Model& model, std::initializer_list<Material> labels, Lids lids) {
     double x = 8.8;
     for (const Material& label : labels) {
         cylinder(model, {x, 12.7}, 1.35, 3, chrome);
         cylinder(model, {x, 12.7, 0.4}, 1.38, 2.1, label);
         ring(model, {x, 12.7, 3}, 1.33, 0.08, steel);
-        if (areOpen) disc(model, {x, 12.7, 3.02}, 1.25, label);
+        if (lids == Lids::Off) disc(model, {x, 12.7, 3.02}, 1.25, label);
         x += 3.1;
     }
 }
 
 void canning(Model& model) {
-    giantCans(model, {red, green, orange}, false);
+    giantCans(model, {red, green, orange}, Lids::On);
     smokingStack(model, {15.3, 3.5}, 0.6, 9);
     for (const double x : {2, 3, 4}) produceCrate(model, {x, 13});
 }
 
 void paintMixing(Model& model) {
-    giantCans(model, {pink, yellow, blue}, true);
+    giantCans(model, {pink, yellow, blue}, Lids::Off);
     processColumn(model, {15.3, 3}, 0.9, 8, purple);
     processColumn(model, {15.3, 7}, 0.9, 6.5, teal);
     barrels(model, {2, 12.5});
@@ -100,7 +102,7 @@ void toyRobot(Model& model) {
     box(model, {-1.2, -0.7, 1.8, 2.4, 1.4, 2.2}, red);
     box(model, {-0.8, -0.6, 4.1, 1.6, 1.3, 1.3}, steel);
     emblem(model, "favorite", {0, 0.7, 2.9}, 1.4, yellow);
-    for (const double side : {-1, 1}) {
+    for (const double side : bothSides) {
         pipe(model, {{1.2 * side, 0, 3.6}, {1.9 * side, 0, 3}, {2.1 * side, 0.4, 3 + side}}, 0.28, yellow);
         ball(model, {0.38 * side, 0.7, 4.9}, 0.2, navy);
     }
@@ -138,7 +140,7 @@ void coins(Model& model) {
             cylinder(model, {9.5 + stack * 2.1 + model.random(-0.1, 0.1), 12.8 + model.random(-0.1, 0.1), coin * 0.32},
                      0.95, 0.27, gold);
     smokingStack(model, {15.3, 3.5}, 0.8, 11, marble, gold);
-    car(model, {3.5, 13.3}, 0, CarShape::Van, 0x234a78);
+    car(model, {3.5, 13.3}, 0, CarShape::Van, navy);
 }
 
 void factory(Model& model, const Factory& look) {

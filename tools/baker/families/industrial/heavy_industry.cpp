@@ -1,5 +1,5 @@
 // Mines, mills and refineries.
-#include "families/shared/plant.hpp"
+#include "families/shared/machinery.hpp"
 
 namespace bm::baker {
 namespace {
@@ -70,13 +70,12 @@ void openMine(Model& model, const Material& stoneFace, const Material& ore, std:
     heap(model, {24.5, 21.3}, 3.2, 2.8, ore);
     for (int i = 0; i < 14; ++i)
         boulder(model, Vec3{24.5, 21.3} + polar(model.random(2.2, 3.8), i * 26), model.random(0.3, 0.6), ore);
-    truck(model, {16, 25}, 20, 0xf5be2a, 0xf5be2a, Load::Tipper);
+    truck(model, {16, 25}, 20, yellow, yellow, Load::Tipper);
     excavator(model, {25, 27}, 230, orange);
     crowd(model, {12, 20, 6, 3}, 3);
 }
 
 void coalMine(Model& model) {
-    constexpr Material coal(0x383a40, Pattern::Gravel);
     worksLot(model, Load::Tipper);
     headframe(model, {6, 6}, 12, red);
     gabledBlock(model, {11, 2.5, 0, 8, 6, 4.5}, {darkBrick, arched}, slate);
@@ -100,19 +99,24 @@ void paperMill(Model& model) {
         rod(model, {11.5 + i % 4 * 1.7, 15 + i / 4 * 3, 0.8}, {11.5 + i % 4 * 1.7, 17.2 + i / 4 * 3, 0.8}, 0.8, white);
 }
 
-void steelMill(Model& model) {
-    constexpr Material rust(0x9c5638, Pattern::Panels), molten(0xff8020, Pattern::Glow);
-    worksLot(model);
+/// With its three stoves.
+void blastFurnace(Model& model) {
+    constexpr Material rust(0x9c5638, Pattern::Panels);
     lathe(model, {6, 6}, {{3, 0}, {3.4, 4}, {2, 11}, {1.2, 12}, {1.2, 14}, {0, 14}}, rust);
     lattice(model, {6, 6}, {6, 6, 13}, 7.5, 4.5, dark);
     for (const double x : {13, 17, 21}) processColumn(model, {x, 4}, 1.6, 10, grey);
     pipe(model, {{6, 6, 14}, {6, 6, 16}, {13, 4, 12.5}, {21, 4, 12.5}, {21, 4, 10}}, 0.55, rust);
+}
+
+void steelMill(Model& model) {
+    worksLot(model);
+    blastFurnace(model);
     smokingStack(model, {25, 4}, 0.9, 17, grey, red, 0xa09890);
     const Box hall{2, 13, 0, 15, 8, 5};
     sawtoothBlock(model, hall, {ribbed(navy), works});
-    addGarageDoors(model, hall, 3, molten, 2.6);
+    addGarageDoors(model, hall, 3, embers, 2.6);
     gantryCrane(model, {18.5, 17}, {26.5, 17}, 5.5);
-    for (int i = 0; i < 7; ++i) box(model, {19.5 + i * 0.9, 13, 0, 0.6, 9, 0.5}, i < 2 ? molten : steel);
+    for (int i = 0; i < 7; ++i) box(model, {19.5 + i * 0.9, 13, 0, 0.6, 9, 0.5}, i < 2 ? embers : steel);
 }
 
 void chemicalPlant(Model& model) {
@@ -147,10 +151,7 @@ void oilRefinery(Model& model) {
     flatBlock(model, {23, 27, 0, 11, 6, 4.4}, {panelled(cream), wide, red}, red);
 }
 
-void shipyard(Model& model) {
-    yard(model);
-    vaultedBlock(model, {1.5, 1.5, 0, 7, 20, 5}, {ribbed(blue), works}, tinRoof, Axis::Y);
-    patch(model, {12, 2, 11, 27.8}, asphalt);
+void shipOnTheSlip(Model& model) {
     const auto waterline = [](double halfBeam, double bow, double z) {
         return moved({{-halfBeam, 0},
                       {halfBeam, 0},
@@ -166,6 +167,13 @@ void shipyard(Model& model) {
     polygon(model, waterline(3.35, 22.9, 4.6), {0xb07858, Pattern::Panels});
     cylinder(model, terraceBlock(model, {15, 5.5, 4.6, 5, 4.5, 4.2}, {white, wide}).centre(), 0.9, 2, yellow);
     for (const double y : {12, 16}) box(model, {15.5, y, 4.6, 4, 3, 0.4}, green);
+}
+
+void shipyard(Model& model) {
+    yard(model);
+    vaultedBlock(model, {1.5, 1.5, 0, 7, 20, 5}, {ribbed(blue), works}, tinRoof, Axis::Y);
+    patch(model, {12, 2, 11, 27.8}, asphalt);
+    shipOnTheSlip(model);
     gantryCrane(model, {11, 16}, {24.5, 16}, 12);
     lattice(model, {21.7, 6, 1.5}, {21.7, 19, 1.5}, 1.4, 1.4, steel);
     palletStacks(model, {25.5, 20, 3.5, 8}, steel);

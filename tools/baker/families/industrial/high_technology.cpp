@@ -1,6 +1,6 @@
 // Large, clean plants.
-#include "families/shared/plant.hpp"
-#include "families/vehicles/craft.hpp"
+#include "families/shared/machinery.hpp"
+#include "families/vehicles/aircraft.hpp"
 
 namespace bm::baker {
 namespace {
@@ -51,7 +51,7 @@ void aircraftFactory(Model& model) {
     }
     for (const int kind : {2, 5}) {
         const auto frame = model.at({kind == 2 ? 10 : 27.5, 26}, 85, 1.45);
-        airliner(model, kind, true);
+        airliner(model, kind, Wheels::Down);
     }
     crowd(model, {17, 20, 4, 12}, 5);
 }
@@ -83,6 +83,25 @@ void microchipFoundry(Model& model) {
     });
 }
 
+void westernStreet(Model& model) {
+    patch(model, {2, 22, 20, 12}, sand);
+    for (int i = 0; i < 4; ++i) {
+        const Box front{2.5 + 4.8 * i, 24, 0, 4.5, 0.5, 4.4 + i % 2};
+        walls(model, front, {boarded(model.pick({wood, red, ochre, sky})), sash, timber});
+        addVeranda(model, front, boarded(timber));
+    }
+    beast(model, {10, 29}, wood, 1.2, 0.6);
+    for (const double x : {4, 19}) floodlight(model, {x, 32}, 3.5, 270);
+    crowd(model, {6, 29, 11, 4}, 9);
+}
+
+void greenScreenStunt(Model& model) {
+    box(model, {25, 20, 0, 10, 0.4, 6}, 0x30c050);
+    patch(model, {25, 20, 10, 6}, 0x30c050);
+    car(model, {30, 23}, 20, CarShape::Sports, red);
+    towerCrane(model, {33, 31}, 4, 5, 230, dark);
+}
+
 void filmStudio(Model& model) {
     townLot(model);
     for (const double x : {2, 13}) {
@@ -93,19 +112,18 @@ void filmStudio(Model& model) {
     }
     lattice(model, {30, 7}, {30, 7, 10}, 4, 2.6, white);
     tank(model, {30, 7, 10}, 2.4, 3.2, white, red);
-    patch(model, {2, 22, 20, 12}, sand);
-    for (int i = 0; i < 4; ++i) {
-        const Box front{2.5 + 4.8 * i, 24, 0, 4.5, 0.5, 4.4 + i % 2};
-        walls(model, front, {boarded(model.pick({wood, red, ochre, sky})), sash, timber});
-        addVeranda(model, front, boarded(timber));
-    }
-    beast(model, {10, 29}, wood, 1.2, 0.6);
-    for (const double x : {4, 19}) floodlight(model, {x, 32}, 3.5, 270);
-    crowd(model, {6, 29, 11, 4}, 9);
-    box(model, {25, 20, 0, 10, 0.4, 6}, 0x30c050);
-    patch(model, {25, 20, 10, 6}, 0x30c050);
-    car(model, {30, 23}, 20, CarShape::Sports, 0xd8392c);
-    towerCrane(model, {33, 31}, 4, 5, 230, dark);
+    westernStreet(model);
+    greenScreenStunt(model);
+}
+
+void lyingRocket(Model& model, Vec3 tail) {
+    const auto lying = model.pitched(tail, -90);
+    lathe(model, {}, {{1.5, 0}, {0.7, 1.6}}, dark);
+    lathe(model, {}, {{0, 1.6}, {1.8, 1.6}, {1.8, 21}}, white);
+    for (const double z : {5, 14}) cylinder(model, up * z, 1.83, 1.4, navy);
+    lathe(model, up * 21, {{1.8, 0}, {1.6, 1.8}, {0.9, 3.8}, {0, 5}}, red);
+    for (const double degrees : {-90, 0, 90})
+        triangle(model, polar(1.7, degrees, 6), polar(1.7, degrees, 1.6), polar(4, degrees, 0.8), red);
 }
 
 void rocketFactory(Model& model) {
@@ -116,13 +134,16 @@ void rocketFactory(Model& model) {
     addGarageDoors(model, assembly, 2, grey, 14);
     addSign(model, assembly, 15.3, 3.8, "rocket_launch", red);
     for (const double x : {8, 19}) box(model, {x, 25, 0, 3, 4, 1}, yellow);
-    const auto lying = model.pitched({4, 27, 2.8}, -90);
-    lathe(model, {}, {{1.5, 0}, {0.7, 1.6}}, dark);
-    lathe(model, {}, {{0, 1.6}, {1.8, 1.6}, {1.8, 21}}, white);
-    for (const double z : {5, 14}) cylinder(model, up * z, 1.83, 1.4, navy);
-    lathe(model, up * 21, {{1.8, 0}, {1.6, 1.8}, {0.9, 3.8}, {0, 5}}, red);
-    for (const double degrees : {-90, 0, 90})
-        triangle(model, polar(1.7, degrees, 6), polar(1.7, degrees, 1.6), polar(4, degrees, 0.8), red);
+    lyingRocket(model, {4, 27, 2.8});
+}
+
+void giantAtom(Model& model, Vec3 nucleus) {
+    const auto frame = model.at(nucleus, -45);
+    ball(model, {}, 0.9, {0x58e8ff, Pattern::Glow});
+    for (const double tilt : {-60, 0, 60}) {
+        const auto orbit = model.pitched({}, tilt);
+        ring(model, {}, 3.6, 0.13, gold);
+    }
 }
 
 void particleCollider(Model& model) {
@@ -137,12 +158,7 @@ void particleCollider(Model& model) {
     }
     disc(model, centre, 7.5, paving);
     ribbedDome(model, centre, 6, 5.5, glass);
-    const auto atom = model.at(centre + up * 9.5, -45);
-    ball(model, {}, 0.9, {0x58e8ff, Pattern::Glow});
-    for (const double tilt : {-60, 0, 60}) {
-        const auto orbit = model.pitched({}, tilt);
-        ring(model, {}, 3.6, 0.13, gold);
-    }
+    giantAtom(model, centre + up * 9.5);
 }
 
 /// The game sets a drone down at a fixed offset from the front tile; a tower carries a pad to that spot.

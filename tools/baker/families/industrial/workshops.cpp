@@ -1,5 +1,5 @@
 // Small trades and yards.
-#include "families/shared/plant.hpp"
+#include "families/shared/machinery.hpp"
 
 namespace bm::baker {
 namespace {
@@ -15,7 +15,7 @@ void workshop(Model& model) {
     addSign(model, shed, 2.6, 1.2, "build", orange);
     smokingStack(model, {6, 2, 3}, 0.22, 2.6, steel, dark);
     crates(model, {1, 7.4});
-    car(model, {7, 8.2}, 0, CarShape::Van, 0xf4f0e6);
+    car(model, {7, 8.2}, 0, CarShape::Van, white);
     barrels(model, {7.8, 3.5}, 4);
 }
 
@@ -50,7 +50,7 @@ void blacksmith(Model& model) {
     addVeranda(model, forge, brownTiles, 1.6);
     taper(model, {7.1, 2.6, 0, 1.8, 2, 5.6}, 0.45, 0.55, brick, black);
     steam(model, {8, 3.6, 5.6}, 0.6, 0x98948c);
-    box(model, {7.6, 4.58, 0.4, 0.9, 0.06, 0.8}, {0xff8020, Pattern::Glow});
+    box(model, {7.6, 4.58, 0.4, 0.9, 0.06, 0.8}, embers);
     cylinder(model, {4.5, 8.3}, 0.35, 0.4, wood);
     taper(model, {4.2, 8.1, 0.4, 0.6, 0.4, 0.4}, -0.25, 0, dark, steel);
     person(model, {5.5, 8.2});
@@ -73,21 +73,21 @@ void sawmill(Model& model) {
     gabledBlock(model, mill, {boarded(wood), works}, ribbed(green));
     addSign(model, mill, 1.8, 1.5, "forest", green);
     for (const double x : {1.5, 4.6}) logPile(model, {x, 9.5}, 4.5, 4);
-    palletStacks(model, {8.5, 10.5, 7, 3.5}, boarded(0xe4c088));
+    palletStacks(model, {8.5, 10.5, 7, 3.5}, boarded(sawnWood));
     conveyor(model, {11, 4, 1.5}, {15, 5.5, 3.6}, green);
     heap(model, {15, 5.8}, 2.1, 2.3, straw);
     smokingStack(model, {13, 2}, 0.45, 7.5, steel, dark);
 }
 
 void scrapyard(Model& model) {
-    lot(model, {0xa08c70, Pattern::Gravel});
+    lot(model, dirt);
     lowWall(model, threeSides(model), 1.5, ribbed(teal));
     rubbishHeap(model, {5, 5}, 3.6, {0x94583c, Pattern::Rock});
     rubbishHeap(model, {15, 12}, 2.8, {0x747c84, Pattern::Rock});
     for (int i = 0; i < 12; ++i) car(model, {11 + i % 4 * 1.9, 3, i / 4 * 0.8}, model.random(70, 110));
     towerCrane(model, {9, 9}, 7, 6, 20, orange);
     flatBlock(model, {1.5, 13, 0, 5, 3.5, 2.3}, {ribbed(ochre), sash, dark});
-    truck(model, {11, 17.3}, 0, 0xd8392c, 0x70767c, Load::Tipper);
+    truck(model, {11, 17.3}, 0, red, 0x70767c, Load::Tipper);
     barrels(model, {16, 17});
 }
 
@@ -98,15 +98,12 @@ void brickworks(Model& model) {
     for (const double x : {3.8, 8.8}) {
         cylinder(model, {x, 10.8}, 2.2, 1.3, darkBrick);
         dome(model, {x, 10.8, 1.3}, 2.2, 1.6, brick);
-        box(model, {x - 0.5, 12.6, 0, 1, 0.5, 1.1}, {0xff8020, Pattern::Glow}, darkBrick);
+        box(model, {x - 0.5, 12.6, 0, 1, 0.5, 1.1}, embers, darkBrick);
     }
     palletStacks(model, {12.2, 7, 4.6, 7.6}, brick);
 }
 
-void oilWell(Model& model) {
-    lot(model, sand);
-    wireFence(model, threeSides(model));
-    tank(model, {2.6, 2.4}, 1.4, 2.6, dark, yellow);
+void pumpJack(Model& model) {
     box(model, {1.5, 5.3, 0, 6.8, 1.8, 0.25}, concrete);
     lattice(model, {4.8, 6.2}, {4.8, 6.2, 3.4}, 1.5, 0.4, dark);
     beam(model, {2.4, 6.2, 3}, {7.4, 6.2, 4.1}, 0.35, 0.45, orange);
@@ -115,6 +112,13 @@ void oilWell(Model& model) {
     rod(model, {7.9, 6.2}, {7.9, 6.2, 3.3}, 0.06, steel);
     rod(model, {2.6, 5.7, 1.1}, {2.6, 6.7, 1.1}, 0.85, red);
     rod(model, {2.3, 6.8, 1.2}, {2.5, 6.3, 3}, 0.07, steel);
+}
+
+void oilWell(Model& model) {
+    lot(model, sand);
+    wireFence(model, threeSides(model));
+    tank(model, {2.6, 2.4}, 1.4, 2.6, dark, yellow);
+    pumpJack(model);
     barrels(model, {6, 1.5});
     person(model, {4, 8.6});
 }
@@ -133,7 +137,7 @@ void warehouse(Model& model, const Material& wall, const Material& accent, std::
     addSign(model, shed, 2.9, 1.9, emblemName, accent);
     patch(model, {0.3, extent - 7.8, extent - 0.6, 7.5}, asphalt);
     for (const Vec3& dock : spaced(shed.base().point(0, 1), shed.base().point(1, 1), docks))
-        model.chance(0.65) ? truck(model, dock + Vec3{0, 2.7}, 90, 0xd8392c) : crates(model, dock + Vec3{-1, 1});
+        model.chance(0.65) ? truck(model, dock + Vec3{0, 2.7}, 90, red) : crates(model, dock + Vec3{-1, 1});
     forklift(model, {extent - 4, extent - 2}, 170);
     treeRow(model, {extent - 1.5, 1}, {extent - 1.5, extent - 8}, model.tiles() + 1, 0.6);
 }

@@ -44,8 +44,8 @@ void smile(Model& model) {
     const auto lip = [](double depth, double standOff) {
         return faceCurve({-0.34, -0.44}, {0, -depth}, {0.34, -0.44}, standOff);
     };
-    loft(model, {lip(0.56, 0.015), lip(0.8, 0.02), lip(0.98, 0.015)}, 0x701c24, false);
-    loft(model, {lip(0.56, 0.03), lip(0.72, 0.03)}, {0xe8e4dc, Pattern::Glow}, false);
+    openLoft(model, {lip(0.56, 0.015), lip(0.8, 0.02), lip(0.98, 0.015)}, 0x701c24);
+    openLoft(model, {lip(0.56, 0.03), lip(0.72, 0.03)}, {0xe8e4dc, Pattern::Glow});
     limb(model, lip(0.55, 0.015), 0.012, 0.012, lips);
     limb(model, lip(0.98, 0.015), 0.018, 0.018, lips);
 }
@@ -75,7 +75,7 @@ void head(Model& model) {
     rounded(model, onFace(0, -0.2, -0.02), {0.11, 0.11, 0.09}, 0xf0ac8c);
     rounded(model, {0, -0.35, -0.05}, {1.3, 1, 1.25}, hair);
     smile(model);
-    for (const double side : {-1, 1}) {
+    for (const double side : bothSides) {
         eye(model, side);
         limb(model, bezier({side * 0.45, 0.66, 0.78}, {side * 1.45, 0.4, 0.4}, {side * 1.05, 0, -0.85}, 20), 0.15, 0.3,
              hair);
@@ -101,7 +101,7 @@ void torso(Model& model) {
     };
     panel(3.2, 5.95, {0, 0, 360, 360}, 0, jacket);
     panel(4.45, 5.93, {0, -42, 0.1, 84}, 0.02, white);
-    for (const double side : {-1, 1}) {
+    for (const double side : bothSides) {
         panel(4.4, 5.85, {0, side * 37, side * 5, side * 32}, 0.06, jacket.shaded(0.68));
         limb(model, {{side * 0.45, 0, 3.3}, {side * 0.42, 0, 0.5}}, 0.47, 0.27, trousers);
         rounded(model, {side * 0.45, 0.22, 0.1}, {0.33, 0.6, 0.42}, {0x6c3c22, Pattern::Plain, 0.4}, 0);

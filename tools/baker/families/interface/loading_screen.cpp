@@ -171,7 +171,7 @@ void sailingBoat(Model& model, Vec3 at, double degrees, const Material& jib) {
     cylinder(model, {0.3, 0}, 0.03, 3.4, wood);
     triangle(model, {0.25, 0, 0.7}, {-1.1, 0.3, 0.75}, {0.27, 0, 3.4}, white);
     triangle(model, {0.36, 0, 0.6}, {1.3, 0, 0.45}, {0.33, 0, 3}, jib);
-    for (const double side : {-1, 1})
+    for (const double side : bothSides)
         for (const Vec3& foam : spaced({0.8, side * 0.3}, {-3.5, side * 1.1}, 16))
             ellipsoid(model, foam, {0.3, 0.14, 0.04}, ornaments::spray);
 }

@@ -30,20 +30,20 @@ void roadCard(Model& model) {
     slab(model, lotArea(model));
     carriageway(model, 4.8, 0, {5});
     car(model, {3.8, 6.8, 0.07}, 90, CarShape::Saloon, 0xe03a2e);
-    car(model, {6.2, 3.2, 0.07}, 270, CarShape::Taxi, 0xf5be2a);
+    car(model, {6.2, 3.2, 0.07}, 270, CarShape::Taxi, yellow);
     for (const double y : {2, 7}) tree(model, {1.1, y}, 0.95);
     lampPost(model, {8.2, 2});
-    bush(model, {9, 7.5}, 0.6, 0xf070a8);
+    bush(model, {9, 7.5}, 0.6, petals::pink);
 }
 
 void highwayCard(Model& model) {
     slab(model, lotArea(model));
     carriageway(model, 8.4, 0, {2.9, 7.1});
     box(model, {4.8, 0, 0, 0.4, 10, 0.55}, white);
-    truck(model, {1.9, 6.5, 0.07}, 90, 0xd8392c);
-    car(model, {3.9, 7.8, 0.07}, 90, CarShape::Sports, 0xf5be2a);
-    car(model, {6.2, 4, 0.07}, 270, CarShape::Estate, 0x2678c4);
-    car(model, {8.1, 7, 0.07}, 270, CarShape::Hatchback, 0xf4f0e6);
+    truck(model, {1.9, 6.5, 0.07}, 90, red);
+    car(model, {3.9, 7.8, 0.07}, 90, CarShape::Sports, yellow);
+    car(model, {6.2, 4, 0.07}, 270, CarShape::Estate, blue);
+    car(model, {8.1, 7, 0.07}, 270, CarShape::Hatchback, white);
     pipe(model, {{0.5, 1.2}, {0.5, 1.2, 3.8}, {9.5, 1.2, 3.8}, {9.5, 1.2}}, 0.13, steel);
     for (const double x : {2.9, 7.1}) {
         const auto frame = model.at({0, 1.35});
@@ -57,12 +57,12 @@ void overpassCard(Model& model) {
         const auto crossing = model.at({10, 0}, 90);
         carriageway(model, 4.4, 0, {5});
     }
-    car(model, {8.4, 6.1, 0.07}, 0, CarShape::Hatchback, 0xf5be2a);
+    car(model, {8.4, 6.1, 0.07}, 0, CarShape::Hatchback, yellow);
     const auto frame = model.at({-1, 0});
     for (const double y : {0.7, 8.5}) taper(model, {4, y, 0, 2, 0.8, 2.9}, -0.9, 0, white, white);
     carriageway(model, 4, 3.2, {5});
     for (const double x : {2.75, 7.25}) railing(model, {{x, 0, 3.2}, {x, 10, 3.2}}, 0.6, red, 0.9);
-    car(model, {4, 6, 3.27}, 90, CarShape::Saloon, 0x2678c4);
+    car(model, {4, 6, 3.27}, 90, CarShape::Saloon, blue);
 }
 
 void pathCard(Model& model) {
@@ -121,14 +121,19 @@ void subwayCard(Model& model) {
 
 enum class Coast { None, LargeRiver, Shore, Island, Islands };
 
+struct Landscape {
+    Coast coast;
+    bool hasRivers = false;
+};
+
 /// How far inland a point of the 40-metre map is; negative in the water.
-double inland(Vec3 point, Coast coast, bool hasRivers) {
+double inland(Vec3 point, Landscape kind) {
     const auto island = [&](Vec3 centre, double radius) { return (1 - reach(point, centre, radius, 0.35)) * radius; };
     const auto river = [](double along, double across, double width) {
         return std::abs(across + 3 * std::sin(along * 0.22)) - width;
     };
     double distance = 9;
-    switch (coast) {
+    switch (kind.coast) {
     case Coast::None: distance = std::min(-island({11, 27}, 3.6), -island({28, 13}, 2.6)); break;
     case Coast::LargeRiver: distance = river(point.x, point.y - 20, 5); break;
     case Coast::Shore: distance = 18 + 12 * lumps(point, 10) - point.y; break;
@@ -137,13 +142,13 @@ double inland(Vec3 point, Coast coast, bool hasRivers) {
         distance = std::max({island({11, 12}, 9.5), island({30, 11}, 7), island({27, 29}, 9.5), island({9, 31}, 5.8)});
         break;
     }
-    return hasRivers ? std::min({distance, river(point.x, point.y - 12.5, 1), river(point.y, point.x - 24, 1)})
-                     : distance;
+    return kind.hasRivers ? std::min({distance, river(point.x, point.y - 12.5, 1), river(point.y, point.x - 24, 1)})
+                          : distance;
 }
 
-void landscapeCard(Model& model, Coast coast, bool hasRivers) {
+void landscapeCard(Model& model, Landscape kind) {
     constexpr Rect map{0, 0, 40, 40};
-    const auto shoreDistance = [=](Vec3 point) { return inland(point, coast, hasRivers); };
+    const auto shoreDistance = [=](Vec3 point) { return inland(point, kind); };
     const Heights heights = [&](Vec3 point) {
         const double toEdge = std::min({point.x, point.y, map.width - point.x, map.depth - point.y}),
                      distance = shoreDistance(point);
@@ -177,15 +182,15 @@ void addPickerCards(Family& family) {
                        2);
 
     constexpr Canvas landscape{.width = 500, .height = 250, .originX = 250, .originY = 5, .zoom = 0.57};
-    constexpr std::pair<Coast, bool> landscapes[] = {
-        {Coast::None, false},   {Coast::None, true},   {Coast::LargeRiver, false}, {Coast::Shore, false},
-        {Coast::Island, false}, {Coast::Island, true}, {Coast::Islands, false},    {Coast::Islands, true}};
+    constexpr Landscape landscapes[] = {{Coast::None},       {.coast = Coast::None, .hasRivers = true},
+                                        {Coast::LargeRiver}, {Coast::Shore},
+                                        {Coast::Island},     {.coast = Coast::Island, .hasRivers = true},
+                                        {Coast::Islands},    {.coast = Coast::Islands, .hasRivers = true}};
     int number = 0;
-    for (const auto& kind : landscapes)
-        family.picture(
-            fmt::format("images/assets/reset/{}.png", ++number),
-            traced("landscape", landscape, [kind](Model& model) { landscapeCard(model, kind.first, kind.second); }),
-            Colours::Dithered, 2);
+    for (const Landscape& kind : landscapes)
+        family.picture(fmt::format("images/assets/reset/{}.png", ++number),
+                       traced("landscape", landscape, [kind](Model& model) { landscapeCard(model, kind); }),
+                       Colours::Dithered, 2);
 }
 
 } // namespace bm::baker

@@ -18,7 +18,7 @@ void windmill(Model& model) {
     lathe(model, {}, {{3.2, 0}, {3, 2.8}}, brick);
     cylinder(model, up * 2.8, 3.9, 0.15, decking);
     railing(model, closed(regularOutline(up * 2.95, 3.8, 16)), 0.6, white);
-    lathe(model, {}, {{2.8, 2.8}, {1.8, 9}}, {0xf4f0e6, Pattern::Siding}, 8);
+    lathe(model, {}, {{2.8, 2.8}, {1.8, 9}}, white.with(Pattern::Siding), 8);
     dome(model, up * 9, 2.1, 2, redTiles);
     box(model, {-0.6, 2.7, 0, 1.2, 0.55, 1.9}, green);
     const auto turned = model.at(up * 9.4, -20);
@@ -78,8 +78,8 @@ void circus(Model& model) {
     bigTop(model, {14, 12.5}, 8.8, 3.8, red);
     bigTop(model, {4.8, 24}, 3.2, 2.3, blue);
     bigTop(model, {24.6, 22.5}, 3.2, 2.3, purple);
-    truck(model, {27, 6}, 90, 0xd8392c, 0xf5be2a);
-    truck(model, {27, 12}, 90, 0x2678c4, 0xf4f0e6);
+    truck(model, {27, 6}, 90, red, yellow);
+    truck(model, {27, 12}, 90, blue, white);
     for (const double x : {11, 17}) flagPole(model, {x, 28.8}, 4, red);
     for (const Vec3& pennant : bezier({11, 28.8, 3.2}, {14, 28.8, 2.2}, {17, 28.8, 3.2}, 12))
         triangle(model, pennant - Vec3{0.22}, pennant + Vec3{0.22}, pennant - up * 0.55,

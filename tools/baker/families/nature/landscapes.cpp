@@ -63,7 +63,7 @@ void meadow(Model& model) {
         grassTuft(model, model.randomPoint(lotArea(model, 0.8)), 0.7, model.pick({0, 0xe83828, 0x6c8cf0}), 0x7cb03c);
     for (int i = 0; i < 32; ++i)
         wildFlowers(model, model.randomPoint(lotArea(model, 1.3)), 1.1,
-                    model.pick({0xfff4e0, 0xffd23c, 0xe83828, 0xb890e8}));
+                    model.pick({petals::cream, petals::yellow, 0xe83828, petals::lavender}));
 }
 
 /// `tops` are summits; each hill is as wide as the lot lets it be.
@@ -312,8 +312,11 @@ void glacier(Model& model) {
     for (const Vec3 spot : Points{{14, 26.5}, {12, 27.4}, {26.6, 14}, {27.4, 11.6}}) conifer(model, spot, 0.55);
 }
 
+enum class Crater { Lava, Lake };
+
 /// The game's smoke leaves the crater of the live one, 15.5 metres above the middle of its lot.
-void volcano(Model& model, double height, bool isLive) {
+void volcano(Model& model, double height, Crater filling) {
+    const bool isLive = filling == Crater::Lava;
     const Vec3 centre = middleOf(model);
     const double radius = centre.x, crater = 0.18, floor = height * 0.9;
     const Cover dormant = alpine(height * 0.6, never);
@@ -372,8 +375,8 @@ void addLandscapes(Family& family) {
     family.building("l23", mountains,
                     Summits{{{18, 18, 26}, 19}, {{12, 27, 17}, 12.5}, {{28, 14, 19}, 12}, {{28, 28, 9}, 11.5}}, 4.5,
                     11.5);
-    family.building("l240", volcano, 16.5, true);
-    family.building("l241", volcano, 11, false);
+    family.building("l240", volcano, 16.5, Crater::Lava);
+    family.building("l241", volcano, 11, Crater::Lake);
 }
 
 } // namespace bm::baker

@@ -7,8 +7,6 @@ namespace {
 using namespace paints;
 using namespace ornaments;
 
-constexpr Vec3 middle{5, 5};
-
 void statueSquare(Model& model, Material metal, double size) {
     pavedSquare(model);
     torchBearer(model, plinth(model, middle, size, size), size, metal);
@@ -39,13 +37,24 @@ void clockTower(Model& model) {
 
 void obeliskSquare(Model& model) {
     crossWalks(model, 3, paving);
-    around(model, middle, 4, 45, [&] { roundBed(model, {4.8, 0}, 1, 0xe8443a, 0xfff4e0); });
+    around(model, middle, 4, 45, [&] { roundBed(model, {4.8, 0}, 1, 0xe8443a, petals::cream); });
     obelisk(model, middle, 8.5);
 }
 
 void sculptureSquare(Model& model) {
     pavedSquare(model, poolWater);
     knotSculpture(model, middle, 1.35, {0xe0402c, Pattern::Plain, 0.8});
+}
+
+void carvedFace(Model& model, double z, const Material& face) {
+    lathe(model, up * z, {{0.6, 0}, {0.78, 0.3}, {0.78, 1.4}, {0.6, 1.7}, {0, 1.75}}, face);
+    ring(model, up * z, 0.6, 0.1, black);
+    for (const double x : {-0.33, 0.33}) {
+        ball(model, {x, 0.6, z + 1.2}, 0.23, white);
+        ball(model, {x, 0.78, z + 1.22}, 0.11, black);
+    }
+    tube(model, {0, 0.6, z + 0.9}, {0, 1.3, z + 0.7}, 0.24, 0, orange);
+    box(model, {-0.38, 0.5, z + 0.3, 0.76, 0.3, 0.18}, white);
 }
 
 void totemPole(Model& model) {
@@ -56,22 +65,13 @@ void totemPole(Model& model) {
     const auto frame = model.at(middle, -30);
     double z = 0;
     for (const Material& face : {teal, red, wood, yellow}) {
-        lathe(model, up * z, {{0.6, 0}, {0.78, 0.3}, {0.78, 1.4}, {0.6, 1.7}, {0, 1.75}}, face);
-        ring(model, up * z, 0.6, 0.1, black);
-        for (const double x : {-0.33, 0.33}) {
-            ball(model, {x, 0.6, z + 1.2}, 0.23, white);
-            ball(model, {x, 0.78, z + 1.22}, 0.11, black);
-        }
-        tube(model, {0, 0.6, z + 0.9}, {0, 1.3, z + 0.7}, 0.24, 0, orange);
-        box(model, {-0.38, 0.5, z + 0.3, 0.76, 0.3, 0.18}, white);
+        carvedFace(model, z, face);
         z += 1.7;
     }
-    for (const double side : {-1, 1})
+    for (const double side : bothSides)
         for (int i = 0; i < 3; ++i)
             beam(model, {0, 0, 6 - i * 0.35}, {side * (2.4 - i * 0.4), 0, 6.5 - i * 0.45}, 0.15, 0.4,
-                 i == 0   ? red
-                 : i == 1 ? white
-                          : teal);
+                 std::array{red, white, teal}[i]);
 }
 
 void horseman(Model& model, Vec3 base, double size, const Material& metal) {
@@ -263,7 +263,7 @@ void colossus(Model& model) {
 /// The game hangs each country's flag on it.
 void barePole(Model& model) {
     crossWalks(model, 2.4, paving);
-    roundBed(model, middle, 1.4, 0xfff4e0, 0xe8443a);
+    roundBed(model, middle, 1.4, petals::cream, 0xe8443a);
     lathe(model, middle, {{0.45, 0}, {0.35, 0.8}, {0.12, 1}, {0.08, 7.4}}, white);
     ball(model, middle + up * 7.5, 0.19, gold);
     around(model, middle, 4, 45, [&] { bush(model, {4.8, 0}, 0.65); });
@@ -274,14 +274,14 @@ void roundabout(Model& model, const Build& centrepiece) {
     shadowLot(model);
     cylinder(model, middle, 1.55, 0.16, white);
     cylinder(model, middle, 1.4, 0.2, grass);
-    for (const Vec3& spot : regularOutline(middle + up * 0.1, 1.15, 14)) wildFlowers(model, spot, 0.36, 0xf0587c);
+    for (const Vec3& spot : regularOutline(middle + up * 0.1, 1.15, 14)) wildFlowers(model, spot, 0.36, petals::rose);
     centrepiece(model);
 }
 
 void addRoundabouts(Family& family) {
     static constexpr Vec3 island = middle + up * 0.2;
     const auto add = [&](const char* code, Build centrepiece) { family.building(code, roundabout, centrepiece); };
-    add("d132", [](Model& model) { roundBed(model, island, 1.2, 0xffd23c, 0xb070e0); });
+    add("d132", [](Model& model) { roundBed(model, island, 1.2, petals::yellow, petals::violet); });
     add("d133", [](Model& model) { growTree(model, species::cherry, island, 1.25); });
     add("d134", [](Model& model) { fountain(model, island, 1.4); });
     add("d135", [](Model& model) { torchBearer(model, plinth(model, island, 1.1, 1.3), 1.2, bronze); });

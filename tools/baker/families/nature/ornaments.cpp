@@ -27,12 +27,12 @@ void pavedSquare(Model& model, const Material& inlay) {
     const bool hasRoomForTrees = model.tiles() > 1;
     for (const Vec3& corner : outlineOf(lotArea(model, hasRoomForTrees ? 2.1 : 1.1))) {
         if (hasRoomForTrees) {
-            roundBed(model, corner, 1.4, 0xffd23c, 0xf0587c);
+            roundBed(model, corner, 1.4, petals::yellow, petals::rose);
             if (corner.x + corner.y < model.extent() * 1.5) tree(model, corner, 0.95, Foliage::Lime);
             continue;
         }
         cylinder(model, corner, 0.65, 0.3, white);
-        bush(model, corner + up * 0.25, 0.55, 0xf0587c);
+        bush(model, corner + up * 0.25, 0.55, petals::rose);
     }
     lampPost(model, {0.7, model.extent() * 0.72});
     lampPost(model, {model.extent() * 0.72, 0.7});
@@ -48,9 +48,9 @@ void roundBed(Model& model, Vec3 centre, double radius, Hex inner, Hex outer) {
     dome(model, centre, radius, 0.35, 0x3f6e26);
     for (int i = 0; i < radius * radius * 190; ++i) {
         const double reach = std::sqrt(model.random());
-        const Material petals = i % 5 == 0 ? 0x58a030 : reach < 0.68 ? inner : outer;
+        const Material head = i % 5 == 0 ? 0x58a030 : reach < 0.68 ? inner : outer;
         ball(model, centre + polar(reach * (radius - 0.1), model.random(0, 360), 0.5 - 0.25 * reach * reach), 0.09,
-             petals.shaded(model.random(0.75, 1.1)));
+             head.shaded(model.random(0.75, 1.1)));
     }
 }
 
@@ -96,7 +96,7 @@ void rowingBoat(Model& model, Vec3 at, double degrees, const Material& hull) {
     const Points gunwale = {{-1, -0.38}, {0, -0.5}, {0.7, -0.35}, {1.25, 0}, {0.7, 0.35}, {0, 0.5}, {-1, 0.38}};
     prism(model, gunwale, 0.3, hull, decking);
     pipe(model, closed(moved(gunwale, up * 0.32)), 0.06, white);
-    for (const double side : {-1, 1}) rod(model, {0, side * 0.2, 0.5}, {-0.4, side * 1.2, 0}, 0.035, wood);
+    for (const double side : bothSides) rod(model, {0, side * 0.2, 0.5}, {-0.4, side * 1.2, 0}, 0.035, wood);
     person(model, up * -0.2);
 }
 
@@ -135,7 +135,7 @@ void pavilion(Model& model, Vec3 base, double radius, const Material& roof) {
 void picnicTable(Model& model, Vec3 at, double degrees) {
     const auto frame = model.at(at, degrees);
     box(model, {-0.9, -0.35, 0.58, 1.8, 0.7, 0.08}, decking);
-    for (const double side : {-1, 1}) {
+    for (const double side : bothSides) {
         box(model, {-0.9, side * 0.7 - 0.14, 0.3, 1.8, 0.28, 0.07}, wood);
         for (const double x : {-0.65, 0.65}) beam(model, {x, side * 0.75}, {x, side * 0.15, 0.58}, 0.08, 0.08, wood);
     }

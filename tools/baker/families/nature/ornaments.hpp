@@ -10,13 +10,9 @@ constexpr Material marble(0xece6da, Pattern::Ashlar), oldStone(0xaaa290, Pattern
     clipped(0x3f8630, Pattern::Grass), spray(0xe0f6ff, Pattern::Steam, 1);
 /// The heading of something that looks out of the picture, a little towards the sun.
 constexpr double towardsViewer = 70;
+/// Of a lot of one tile.
+constexpr Vec3 middle{5, 5};
 
-inline Vec3 middleOf(const Model& model) {
-    return lotArea(model).centre();
-}
-inline Rect squareAbout(Vec3 centre, double side) {
-    return Rect{centre.x, centre.y, 0, 0, centre.z}.inset(-side / 2);
-}
 /// Calls `build` in `count` frames turned evenly about `centre`.
 void around(Model& model, Vec3 centre, int count, double startDegrees, const std::function<void()>& build);
 

@@ -7,11 +7,9 @@ namespace {
 using namespace paints;
 using namespace ornaments;
 
-constexpr Vec3 middle{5, 5};
-
 void flowerGarden(Model& model) {
     crossWalks(model, 2.7);
-    roundBed(model, middle, 1.9, 0xffd23c, 0xe8443a);
+    roundBed(model, middle, 1.9, petals::yellow, 0xe8443a);
     around(model, middle, 4, 0, [&] { flowerBed(model, {2.1, 2.1, 2.3, 2.3}); });
     person(model, {5, 8.6});
 }
@@ -36,10 +34,10 @@ void hedgeGarden(Model& model) {
         hedge(model, {3.8, 1, 0.6, 2.8}, 0.8);
         hedge(model, {1, 1.9, 0.5, 1.9}, 0.5);
         hedge(model, {1.9, 1, 1.9, 0.5}, 0.5);
-        flowers(model, {1.9, 1.9, 1.6, 1.6}, 0xfff4e0);
+        flowers(model, {1.9, 1.9, 1.6, 1.6}, petals::cream);
     });
     lathe(model, middle, {{0.5, 0}, {0.2, 0.3}, {0.2, 0.7}, {0.6, 1.2}}, white);
-    bush(model, middle + up * 1.1, 0.5, 0xf0587c);
+    bush(model, middle + up * 1.1, 0.5, petals::rose);
 }
 
 void swings(Model& model, Vec3 at) {
@@ -52,9 +50,7 @@ void swings(Model& model, Vec3 at) {
     }
 }
 
-void playground(Model& model) {
-    lot(model, mown);
-    polygon(model, roundedOutline(lotArea(model, 0.8).raised(0.02), 2), sand);
+void slideTower(Model& model) {
     const Box tower{1.8, 1.8, 0, 1.7, 1.7, 2.8};
     for (const Vec3& post : outlineOf(tower.base())) cylinder(model, post, 0.1, 2.8, wood);
     box(model, tower.base().raised(1.4).tall(0.45), green);
@@ -62,11 +58,25 @@ void playground(Model& model) {
     const Points chute = bezier({2.65, 3.5, 1.6}, {2.65, 5.2, 0.1}, {2.65, 6.6, 0.15}, 6);
     for (std::size_t i = 1; i < chute.size(); ++i) beam(model, chute[i - 1], chute[i], 0.8, 0.1, yellow);
     for (const double x : {-0.42, 0.42}) pipe(model, moved(chute, {x, 0, 0.1}), 0.08, orange);
-    swings(model, {6.6, 2.8});
-    stripedCanvas(model, {7.3, 6.8}, {{1.1, 0}, {1.1, 0.25}, {0, 0.3}}, blue, 8);
-    around(model, {7.3, 6.8}, 4, 0, [&] { pipe(model, {{0.9, 0, 0.3}, {0.9, 0, 0.8}, up * 0.8}, 0.04, red); });
+}
+
+void merryGoRound(Model& model, Vec3 centre) {
+    stripedCanvas(model, centre, {{1.1, 0}, {1.1, 0.25}, {0, 0.3}}, blue, 8);
+    around(model, centre, 4, 0, [&] { pipe(model, {{0.9, 0, 0.3}, {0.9, 0, 0.8}, up * 0.8}, 0.04, red); });
+}
+
+void seesaw(Model& model) {
     beam(model, {3, 8.2, 0.15}, {5.4, 8.2, 0.8}, 0.35, 0.08, red);
     cone(model, {4.2, 8.2}, 0.3, 0.5, blue);
+}
+
+void playground(Model& model) {
+    lot(model, mown);
+    polygon(model, roundedOutline(lotArea(model, 0.8).raised(0.02), 2), sand);
+    slideTower(model);
+    swings(model, {6.6, 2.8});
+    merryGoRound(model, {7.3, 6.8});
+    seesaw(model);
     for (const Vec3 spot : Points{{4.4, 5}, {5.4, 6.4}, {8.4, 4.8}}) {
         const auto child = model.at(spot, 0, 0.75);
         person(model, {});
@@ -84,7 +94,7 @@ void picnicArea(Model& model) {
         patch(model, {6.2 + i % 5 * 0.42, 6.4 + i / 5 * 0.42, 0.42, 0.42}, i % 2 ? white : red);
     box(model, {6.9, 7, 0, 0.6, 0.4, 0.35}, wood);
     crowd(model, {4.8, 5, 4, 1}, 3);
-    bush(model, {9, 1.1}, 0.6, 0xffd23c);
+    bush(model, {9, 1.1}, 0.6, petals::yellow);
 }
 
 void fountainSquare(Model& model) {
@@ -110,21 +120,21 @@ void duckPond(Model& model) {
     willow(model, {2, 2}, 0.95);
     lilyPads(model, {3, 6, 1.6, 1.4}, 5);
     for (const Vec3 spot : Points{{5.4, 4.6}, {6.6, 5.2}, {5.8, 6.8}, {7.2, 6.4}}) duck(model, spot);
-    wildFlowers(model, {1.3, 8.6}, 0.8, 0xffd23c);
+    wildFlowers(model, {1.3, 8.6}, 0.8, petals::yellow);
     bush(model, {8.8, 1.3}, 0.65);
 }
 
 void gazebo(Model& model) {
     crossWalks(model, 3.1);
     pavilion(model, middle, 1.9, greenTiles);
-    around(model, middle, 4, 45, [&] { bush(model, {4.8, 0}, 0.8, 0xf070a8); });
+    around(model, middle, 4, 45, [&] { bush(model, {4.8, 0}, 0.8, petals::pink); });
 }
 
 void roseGarden(Model& model) {
     crossWalks(model, 1.4, paving);
     around(model, middle, 4, 0, [&] {
         patch(model, {1.2, 1.2, 3.2, 3.2}, soil);
-        const Hex bloom = model.pick({0xe02838, 0xf0587c, 0xffb0c8});
+        const Hex bloom = model.pick({0xe02838, petals::rose, 0xffb0c8});
         for (const Vec3& spot : outlineOf({2, 2, 1.6, 1.6})) bush(model, spot, 0.65, bloom);
     });
     for (const double y : {4.4, 5.6}) {
@@ -146,7 +156,9 @@ void wishingWell(Model& model) {
     cylinder(model, up * 1.2, 0.22, 0.35, steel);
     gableRoof(model, {-1.2, -0.7, 2.4, 1.4, 2.9}, {.gable = wood, .height = 0.9});
     growTree(model, species::birch, {-3.2, -3.2}, 1.1);
-    around(model, {}, 4, 45, [&] { wildFlowers(model, {4.4, 0}, 1.1, model.pick({0xffd23c, 0xb890e8})); });
+    around(model, {}, 4, 45, [&] {
+        wildFlowers(model, {4.4, 0}, 1.1, model.pick({petals::yellow, petals::lavender}));
+    });
 }
 
 void topiaryGarden(Model& model) {
@@ -192,7 +204,7 @@ void dogPark(Model& model) {
 
 void sundial(Model& model) {
     crossWalks(model, 3.6);
-    around(model, middle, 4, 45, [&] { roundBed(model, {5, 0}, 0.85, 0xb070e0, 0xfff4e0); });
+    around(model, middle, 4, 45, [&] { roundBed(model, {5, 0}, 0.85, petals::violet, petals::cream); });
     const auto frame = model.at(middle);
     cylinder(model, {}, 2.9, 0.2, stone);
     cylinder(model, {}, 2.6, 0.45, white);
@@ -218,22 +230,24 @@ void zenGarden(Model& model) {
     stoneLantern(model, {8.3, 8});
 }
 
+void servingHatch(Model& model, Vec3 corner) {
+    const auto frame = model.at(corner);
+    pane(model, {1.6, 1.05, 2.4, 0.85}, dark);
+    box(model, {0.3, 0, 0.95, 2.6, 0.35, 0.08}, white);
+    awning(model, {1.6, 1.95, 2.8, 0.7}, red);
+    sign(model, {1.6, 2.5, 1.2, 1}, "lunch_dining", red);
+}
+
 void foodTruck(Model& model) {
     lot(model, paving);
     lawn(model, {0.5, 0.5, 9, 1.8});
     treeRow(model, {0.5, 1.4}, {9, 1.4}, 2);
     {
         const auto frame = model.at({4.6, 3.8}, 0, 1.3);
-        truck(model, {}, 0, 0x27a596, 0xf5be2a);
+        truck(model, {}, 0, teal, yellow);
     }
-    const auto serve = [&] {
-        const auto frame = model.at({2.2, 4.72});
-        pane(model, {1.6, 1.05, 2.4, 0.85}, dark);
-        box(model, {0.3, 0, 0.95, 2.6, 0.35, 0.08}, white);
-        awning(model, {1.6, 1.95, 2.8, 0.7}, red);
-        sign(model, {1.6, 2.5, 1.2, 1}, "lunch_dining", red);
-    };
-    serve();
+
+    servingHatch(model, {2.2, 4.72});
     parasol(model, {7.8, 7}, red);
     parasol(model, {5, 8.4}, teal);
     crowd(model, {1.8, 5.8, 2, 2}, 3);
@@ -262,7 +276,7 @@ void field(Model& model, int rows, int perRow, const std::function<void(Vec3, in
 }
 
 void tulipField(Model& model) {
-    static constexpr Hex blooms[] = {0xe82c2c, 0xffd028, 0xf070a8, 0xfff4e0, 0x9450d0, 0xf4842c};
+    static constexpr Hex blooms[] = {0xe82c2c, 0xffd028, petals::pink, petals::cream, 0x9450d0, 0xf4842c};
     field(model, std::size(blooms), 110, [&](Vec3 spot, int row) {
         for (const double y : {-0.35, 0.0, 0.35}) {
             const Vec3 root = spot + Vec3{0, y + model.random(-0.15, 0.15)};
@@ -312,7 +326,7 @@ void snowman(Model& model) {
     for (const Vec3 coal :
          Points{{0.6, -0.25, 3.98}, {0.6, 0.25, 3.98}, {0.92, 0, 2.75}, {0.94, 0, 2.3}, {1.15, 0, 1.5}})
         ball(model, coal, 0.1, black);
-    for (const double side : {-1, 1})
+    for (const double side : bothSides)
         pipe(model, {{0, side * 0.8, 2.7}, {0, side * 1.7, 3.1}, {0, side * 1.9, 3.6}}, 0.06, treeBark);
 }
 

@@ -81,7 +81,7 @@ void campsite(Model& model) {
     for (const Vec3& flame : regularOutline({11.5, 11.5}, 0.2, 5))
         cone(model, flame, 0.28, model.random(0.7, 1.3), {model.pick({0xff8a1c, 0xffc83c}), Pattern::Glow});
     around(model, {11.5, 11.5}, 3, 100, [&] { pipe(model, {{2.1, -0.8, 0.2}, {2.1, 0.8, 0.2}}, 0.24, treeBark); });
-    car(model, {15.2, 17.5}, 270, CarShape::Van, 0x27a596);
+    car(model, {15.2, 17.5}, 270, CarShape::Van, teal);
     picnicTable(model, {17.3, 11.5}, 90);
     crowd(model, {10, 13, 4, 2}, 3);
 }
@@ -95,7 +95,7 @@ void villageGreen(Model& model) {
     for (const Vec3 spot : Points{{4, 16}, {5.4, 15.6}}) duck(model, spot);
     const Vec3 maypole{14.6, 13.4};
     cylinder(model, maypole, 0.12, 5.5, white);
-    bush(model, maypole + up * 5.2, 0.45, 0xf0587c);
+    bush(model, maypole + up * 5.2, 0.45, petals::rose);
     around(model, maypole, 8, 0, [&] {
         rod(model, up * 5.2, {2.6, 0, 0.8}, 0.05, model.pick({red, yellow, blue, pink}));
         person(model, {2.8, 0});
@@ -188,7 +188,7 @@ void japaneseGarden(Model& model) {
     growTree(model, species::pine, {17, 4}, 1.15);
     growTree(model, species::redMaple, {3, 16.5}, 0.95);
     for (const Vec3 spot : Points{{8.4, 16}, {14, 16}}) stoneLantern(model, spot);
-    for (const Vec3 spot : Points{{16.5, 17}, {17.8, 15.6}, {6.2, 18}}) bush(model, spot, 0.8, 0xf070a8);
+    for (const Vec3 spot : Points{{16.5, 17}, {17.8, 15.6}, {6.2, 18}}) bush(model, spot, 0.8, petals::pink);
 }
 
 void pagoda(Model& model) {
@@ -211,7 +211,7 @@ void cityPark(Model& model) {
     pavilion(model, {15.2, 5.6}, 1.4, greenTiles);
     pond(model, {5.6, 15.4}, 2.3, 2.6);
     duck(model, {5.6, 15.6});
-    roundBed(model, {15.4, 15.4}, 1.9, 0xffd23c, 0xf0587c);
+    roundBed(model, {15.4, 15.4}, 1.9, petals::yellow, petals::rose);
     growTree(model, species::cherry, {5.6, 5.6}, 1.3);
     hedge(model, {11.5, 18.8, 7.9, 0.6});
     hedge(model, {18.8, 11.5, 0.6, 7.3});
@@ -230,7 +230,7 @@ void boatingLake(Model& model) {
     dome(model, {19, 13}, 2.2, 0.5, grass);
     willow(model, {19, 13, 0.3}, 1.1);
     const Box boathouse{6, 5.5, 0, 5, 4, 2.6};
-    box(model, boathouse, {0xf4f0e6, Pattern::Siding});
+    box(model, boathouse, white.with(Pattern::Siding));
     windowGrid(model, boathouse, {.style = {.shutters = blue}});
     gableRoof(model, boathouse.top(), {});
     box(model, {6, 9.5, 0, 6.5, 2, 0.3}, decking);
@@ -240,7 +240,7 @@ void boatingLake(Model& model) {
     for (int i = 0; i < 4; ++i) duck(model, model.randomPoint({17, 22, 3, 2}));
     crowd(model, {12, 28.2, 9, 0.8}, 5);
     crowd(model, {7, 10, 5, 1, 0.3}, 3);
-    bush(model, {28.2, 28.2}, 0.9, 0xf070a8);
+    bush(model, {28.2, 28.2}, 0.9, petals::pink);
 }
 
 void palaceGarden(Model& model) {
@@ -252,9 +252,9 @@ void palaceGarden(Model& model) {
             patch(model, bed, mown);
             around(model, bed.centre(), 4, 0, [&] { hedge(model, {-2.5, 2.1, 4.6, 0.4}, 0.45); });
             if (bed.x == bed.y)
-                roundBed(model, bed.centre(), 1.7, 0xffd23c, 0xe8443a);
+                roundBed(model, bed.centre(), 1.7, petals::yellow, 0xe8443a);
             else
-                flowerBed(model, bed.inset(1.1), bed.x > bed.y ? 0xb070e0 : 0xf070a8);
+                flowerBed(model, bed.inset(1.1), bed.x > bed.y ? petals::violet : petals::pink);
         }
         for (const Vec3 spot : Points{{1.7, 13.9}, {13.9, 1.7}, {13.8, 13.8}})
             growTree(model, species::cypress, spot, 0.65);
@@ -277,7 +277,7 @@ void centralPark(Model& model) {
     rowingBoat(model, {11.5, 12.6}, 150, yellow);
     fountain(model, {18, 26}, 2.8);
     pavilion(model, {28.5, 28}, 2.2, greenTiles);
-    roundBed(model, {24, 32}, 1.6, 0xffd23c, 0xf0587c);
+    roundBed(model, {24, 32}, 1.6, petals::yellow, petals::rose);
     obelisk(model, {9, 27}, 5);
     backTrees(model, 10, 1.35);
     for (const Vec3 spot : Points{{8, 20.5},

@@ -96,7 +96,7 @@ void undergrowth(Model& model, Vec3 base) {
     switch (model.randomIndex(7)) {
     case 0: return boulder(model, base, model.random(0.35, 0.6));
     case 1: return grassTuft(model, base, 0.7);
-    case 2: return wildFlowers(model, base, 0.7, model.pick({0xfff4e0, 0xffd23c, 0xb890e8}));
+    case 2: return wildFlowers(model, base, 0.7, model.pick({petals::cream, petals::yellow, petals::lavender}));
     default: return bush(model, base, model.random(0.45, 0.8));
     }
 }

@@ -46,7 +46,7 @@ constexpr Species oak{Spreading, {0x27682a, 0x7cb63a}}, beech{Oval, {0x2f7428, 0
 
 constexpr Species birch{Slender, {0x4d8a22, 0xbcd544}}, aspen{Slender, {0x7c9420, 0xe0dc54}},
     poplar{Column, {0x387c28, 0x9cc844}, 1.1}, willow{Weeping, {}, 0.95}, palm{Palm, {}, 1.05},
-    hazel{Shrub, {0x3c8028, 0x9cc848}}, azalea{Shrub, {0x2c702a, 0x7cb83a}, 0.85, 0xf070a8};
+    hazel{Shrub, {0x3c8028, 0x9cc848}}, azalea{Shrub, {0x2c702a, 0x7cb83a}, 0.85, petals::pink};
 
 constexpr Species rowan{Round, {0x34782c, 0x8cc044}, 0.85, 0xe8482c}, cherry{Lobed, {0xd46a98, 0xffc4d8}, 0.88},
     apple{Spreading, {0x34802c, 0x90c844}, 0.8, 0xe03428}, hawthorn{Round, {0x2f7428, 0x84bc44}, 0.8, 0xfff4ec},

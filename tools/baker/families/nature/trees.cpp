@@ -151,13 +151,13 @@ void cornerTrees(Model& model, int corner, const Species& kind, double depth) {
     const auto frame = inCorner(model, corner);
     growTree(model, kind, {depth, depth}, 0.45 + depth * 0.3);
     bush(model, {0.9, depth * 2}, 0.55);
-    bush(model, {depth * 2, 0.9}, 0.55, 0xffd23c);
+    bush(model, {depth * 2, 0.9}, 0.55, petals::yellow);
 }
 
 void sideTrees(Model& model, int side, const Species& kind, double setBack, double size) {
     const auto frame = inCorner(model, side);
     for (const double x : {2.5, 7.5}) growTree(model, kind, {x, setBack}, size * model.random(0.92, 1.08));
-    bush(model, {5, setBack}, 0.55, model.pick({0, 0xf070a8, 0xfff4e0}));
+    bush(model, {5, setBack}, 0.55, model.pick({0, petals::pink, petals::cream}));
 }
 
 void junctionTrees(Model& model) {
@@ -189,10 +189,11 @@ void pathTrees(Model& model, int piece) {
         const bool isInsideBend = open.size() == 2 && isOpen(corner) && isOpen(corner + 3);
         const auto frame = inCorner(model, corner);
         if (isInsideBend)
-            bush(model, {0.9, 0.9}, 0.5, 0xf070a8);
+            bush(model, {0.9, 0.9}, 0.5, petals::pink);
         else
             growTree(model, kind, {1.9, 1.9}, model.random(0.85, 0.95));
-        if (!isOpen(corner)) wildFlowers(model, {5, 1.6}, 0.8, model.pick({0xf0587c, 0xffd23c, 0xfff4e0}));
+        if (!isOpen(corner))
+            wildFlowers(model, {5, 1.6}, 0.8, model.pick({petals::rose, petals::yellow, petals::cream}));
     }
 }
 

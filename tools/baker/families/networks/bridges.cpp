@@ -16,7 +16,6 @@ struct Span {
     Vec3 at(double side, double share, double z = 0) const { return {side * halfWidth, share * length, z * scale}; }
 };
 
-constexpr double sides[] = {-1, 1};
 constexpr double footing = -0.9;
 
 void cable(Model& model, Vec3 from, Vec3 to) {
@@ -31,7 +30,7 @@ void truss(Model& model, const Span& span) {
         return span.at(side, share, 3 + 1.6 * std::sin(pi * share));
     };
     for (int bay = 0; bay < bays; ++bay) {
-        for (const double side : sides) {
+        for (const double side : bothSides) {
             for (const int end : {0, 1})
                 beam(model, span.at(side, double(bay + end) / bays), top(side, bay), bar, bar, span.colour);
             if (bay > 0) beam(model, top(side, bay - 1), top(side, bay), bar * 1.4, bar * 1.4, span.colour);
@@ -47,7 +46,7 @@ void bows(Model& model, const Span& span, double from, double to, double rise) {
         const double share = double(bay) / bays;
         return span.at(side, mix(from, to, share), 4 * rise * share * (1 - share));
     };
-    for (const double side : sides) {
+    for (const double side : bothSides) {
         Points bow;
         for (int bay = 0; bay <= bays; ++bay) bow.push_back(crown(side, bay));
         pipe(model, bow, 0.32 * span.scale, span.colour);
@@ -66,12 +65,12 @@ void stayedPylon(Model& model, const Span& span, double share, double reach, dou
     const Vec3 peak = span.at(0, share, height), fork = span.at(0, share, height * 0.72);
     tube(model, fork, peak, 0.55 * span.scale, 0.28 * span.scale, span.colour);
     ball(model, peak, 0.3 * span.scale, red.with(Pattern::Glow));
-    for (const double side : sides) {
+    for (const double side : bothSides) {
         const Vec3 knee = span.at(side, share, 2.4);
         cylinder(model, span.at(side, share, footing), 0.62 * span.scale, 1.2 * span.scale, concrete);
         pipe(model, {span.at(side, share), knee, fork}, 0.42 * span.scale, span.colour);
         for (int i = 1; i <= 7; ++i)
-            for (const double way : sides)
+            for (const double way : bothSides)
                 cable(model, mix(fork, peak, i / 8.0), span.at(side, share + way * reach * i / 7, 0.1));
     }
 }
@@ -86,7 +85,7 @@ void twinPylons(Model& model, const Span& span) {
 
 /// The main cables and their hangers, over towers at two shares of the span.
 void suspend(Model& model, const Span& span, double tower, double height) {
-    for (const double side : sides) {
+    for (const double side : bothSides) {
         const Vec3 first = span.at(side, tower, height), second = span.at(side, 1 - tower, height);
         const int steps = span.length * tower / (1.7 * span.scale);
         for (const Points& line :
@@ -104,7 +103,7 @@ void suspension(Model& model, const Span& span) {
     const double tower = 25 / 90.0, leg = 0.45 * span.scale;
     suspend(model, span, tower, height);
     for (const double share : {tower, 1 - tower}) {
-        for (const double side : sides) {
+        for (const double side : bothSides) {
             const Vec3 foot = span.at(side, share, footing);
             const Rect plan{foot.x - leg, foot.y - leg * 1.5, 2 * leg, 3 * leg, foot.z};
             box(model, plan.inset(-0.1).tall(1.4 * span.scale), concrete);

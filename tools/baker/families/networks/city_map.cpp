@@ -19,9 +19,9 @@ Draw mark(const std::function<bool(Vec3)>& isInked, int lift = 0) {
 }
 
 /// `extras` gives the pieces after the 29th as the earlier pieces that they look like.
-void addLines(SheetRecipe& sheet, double halfWidth, bool hasTurnouts, std::initializer_list<int> extras) {
+void addLines(SheetRecipe& sheet, double halfWidth, Junctions junctions, std::initializer_list<int> extras) {
     const auto add = [&](int piece) {
-        const Layout layout = layoutOf(piece, hasTurnouts);
+        const Layout layout = layoutOf(piece, junctions);
         sheet.add(std::to_string(sheet.frames.size() + 1),
                   mark([=](Vec3 point) { return layout.distance(point) < halfWidth; }));
     };
@@ -40,8 +40,9 @@ void addCityMap(Family& family) {
         roads.add(std::to_string(piece),
                   mark([plan](Vec3 point) { return plan.distance(point) < 0; }, isRaised ? 12 : 0));
     }
-    addLines(family.sheet(folder + "citymaprailway.png", {.isTrimmed = false}), 2, true, {1, 2, 3, 4});
-    addLines(family.sheet(folder + "citymappaths.png", {.isTrimmed = false}), 1.6, false, {5, 5, 5, 6, 6, 6, 5, 6});
+    addLines(family.sheet(folder + "citymaprailway.png", {.isTrimmed = false}), 2, Junctions::Turnouts, {1, 2, 3, 4});
+    addLines(family.sheet(folder + "citymappaths.png", {.isTrimmed = false}), 1.6, Junctions::Square,
+             {5, 5, 5, 6, 6, 6, 5, 6});
 }
 
 } // namespace bm::baker

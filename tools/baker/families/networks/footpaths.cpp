@@ -53,7 +53,7 @@ void footbridge(Model& model, int side, int shores) {
 void addFootpaths(Family& family) {
     SheetRecipe& paths = family.sheet(std::string(texturesFolder) + "paths.png", {.isTrimmed = false});
     for (int piece = 1; piece <= layoutPieces; ++piece) {
-        const Layout layout = layoutOf(piece, false);
+        const Layout layout = layoutOf(piece, Junctions::Square);
         paths.add(std::to_string(piece),
                   paintedGround(tileCanvas(), [layout](Vec3 point) { return pathSurface(layout, point); }));
     }

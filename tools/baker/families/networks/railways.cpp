@@ -1,5 +1,5 @@
 // The hyperloop (its viaduct, and the glass tube drawn over the trains), the subway, and the tunnel tool's tubes.
-#include "families/networks/track.hpp"
+#include "families/networks/road_plan.hpp"
 #include "kit/kit.hpp"
 
 namespace bm::baker {
@@ -30,7 +30,7 @@ void vaultAlong(Model& model, const Track& track, const Points& section, const M
                 double to) {
     std::vector<Points> hoops;
     for (int i = 0; i <= 16; ++i) hoops.push_back(hoopAt(track, mix(from, to, i / 16.0), section));
-    loft(model, hoops, material, false);
+    openLoft(model, hoops, material);
 }
 
 Colour guideway(const Layout& layout, Vec3 point, Colour bed, Colour rail) {
@@ -52,7 +52,7 @@ void viaductPiece(Model& model, const Layout& layout) {
     for (const Track& track : layout.tracks) {
         const double from = -0.1, to = track.end() + 0.1;
         sweep(model, track, {{-deckHalfWidth}, {deckHalfWidth}}, bed, from, to);
-        for (const double side : {-1, 1}) {
+        for (const double side : bothSides) {
             const double x = side * deckHalfWidth;
             sweep(model, track, {{x, 0, -0.01}, {x, 0, -0.16}}, liveries[layout.variant], from, to);
             sweep(model, track, {{x, 0, -0.16}, {x, 0, -0.34}, {side * 0.9, 0, -0.55}, {0, 0, -0.55}}, viaduct, from,
@@ -112,7 +112,7 @@ void tunnelHousing(Model& model, int side) {
     };
     std::vector<Points> hoops;
     for (int i = 0; i <= 14; ++i) hoops.push_back(hoop(std::sin(pi / 2 * i / 14), 0));
-    loft(model, hoops, {0xeceae4, Pattern::Plain, 0.4}, false);
+    openLoft(model, hoops, {0xeceae4, Pattern::Plain, 0.4});
     polygon(model, hoop(0.05, 0), 0x1c2630);
     for (const double share : {0.0, 0.3, 0.6}) pipe(model, hoop(share, 0), share == 0 ? 0.2 : 0.09, teal);
 }
@@ -129,12 +129,13 @@ Paint subwaySurface(const Layout& layout, Vec3 point) {
 
 struct Bore {
     Track track;
-    bool isHighway;
+    Arm road;
 };
 
 /// A see-through tube under the ground; the tube of an exit ends in a bright hoop.
 void bores(Model& model, const std::vector<Bore>& tubes) {
-    for (const auto& [track, isHighway] : tubes) {
+    for (const auto& [track, road] : tubes) {
+        const bool isHighway = road == Arm::Highway;
         const Points section = vault(isHighway ? 4 : 2.6, 1.7);
         const Hex colour = isHighway ? 0xf0a040 : 0x50b4f0;
         const double to = track.form == Track::Form::Stub ? 7.5 : tileMetres;
@@ -150,16 +151,16 @@ void addBores(SheetRecipe& sheet) {
         sheet.add(name, traced(name, Canvas::centred(200, 125), [tubes](Model& model) { bores(model, tubes); }));
     };
     constexpr Track alongY{0, Track::Form::Straight}, alongX{1, Track::Form::Straight};
-    for (const bool isHighway : {false, true}) {
-        const std::string kind = isHighway ? "d" : "s";
+    for (const Arm road : {Arm::Road, Arm::Highway}) {
+        const std::string kind = road == Arm::Highway ? "d" : "s";
         for (int side = 0; side < sideCount; ++side)
-            add(kind + std::to_string(side + 1), {{{side, Track::Form::Stub}, isHighway}});
-        add(kind + "5", {{alongY, isHighway}});
-        add(kind + "6", {{alongX, isHighway}});
-        add(kind + "7", {{alongY, isHighway}, {alongX, isHighway}});
+            add(kind + std::to_string(side + 1), {{{side, Track::Form::Stub}, road}});
+        add(kind + "5", {{alongY, road}});
+        add(kind + "6", {{alongX, road}});
+        add(kind + "7", {{alongY, road}, {alongX, road}});
     }
-    add("d6s5", {{alongY, false}, {alongX, true}});
-    add("d5s6", {{alongY, true}, {alongX, false}});
+    add("d6s5", {{alongY, Arm::Road}, {alongX, Arm::Highway}});
+    add("d5s6", {{alongY, Arm::Highway}, {alongX, Arm::Road}});
 }
 
 } // namespace
@@ -172,7 +173,7 @@ void addRailways(Family& family) {
     for (int piece = 1; piece <= layoutPieces + sideCount; ++piece) {
         const std::string name = std::to_string(piece);
         const int exitSide = piece - layoutPieces - 1;
-        const Layout layout = layoutOf(exitSide < 0 ? piece : exitSide + 1, true);
+        const Layout layout = layoutOf(exitSide < 0 ? piece : exitSide + 1, Junctions::Turnouts);
         viaducts.add(name, traced(name, tileCanvas(), [layout](Model& model) { viaductPiece(model, layout); }));
         if (exitSide >= 0) {
             tubes.add(name + "a",

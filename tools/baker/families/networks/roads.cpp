@@ -124,7 +124,7 @@ void bridgeDeck(Model& model, const RoadPlan& plan) {
     const Material surface = surfaceOf(model, plan);
     const Track track{plan.turn, Track::Form::Straight};
     sweep(model, track, {{-edge}, {edge}}, surface, from, to);
-    for (const double side : {-1, 1}) {
+    for (const double side : bothSides) {
         const double x = side * edge;
         sweep(model, track, {{x, 0, -0.42}, {x, 0, 0.14}, {x - side * 0.2, 0, 0.14}, {x - side * 0.2}}, deckConcrete,
               from, to);
@@ -135,7 +135,7 @@ void bridgeDeck(Model& model, const RoadPlan& plan) {
         disc(model, foot, 0.85, {0xe4f4fa, Pattern::Clear, 0.4});
         if (plan.structure != Structure::BridgeEnd) continue;
         const Vec3 post = track.pointAt({0.5, x - side * 0.15}, -0.3);
-        box(model, Rect{post.x, post.y, 0, 0, post.z}.inset(-0.32).tall(1.3), sandstone);
+        box(model, squareAbout(post, 0.64).tall(1.3), sandstone);
         ball(model, post + up * 1.5, 0.24, white);
     }
 }

@@ -11,10 +11,10 @@ constexpr int stepsPerTile = 16;
 /// The closed side of each T from 11 to 22.
 constexpr int closedSides[] = {2, 3, 0, 1, 0, 0, 2, 2, 1, 1, 3, 3};
 
-Layout tee(int piece, bool hasTurnouts) {
+Layout tee(int piece, Junctions junctions) {
     const int closed = closedSides[piece - 11], stem = turned(closed, 2);
     Layout layout{{{turned(closed, 1), Straight}}, piece < 15 ? 0 : 2 - piece % 2};
-    if (hasTurnouts)
+    if (junctions == Junctions::Turnouts)
         layout.tracks.insert(layout.tracks.end(), {{turned(closed, 1), Bend}, {stem, Bend}});
     else
         layout.tracks.push_back({stem, Stub});
@@ -69,14 +69,14 @@ TrackPlace Layout::nearest(Vec3 point) const {
     return best;
 }
 
-Layout layoutOf(int piece, bool hasTurnouts) {
+Layout layoutOf(int piece, Junctions junctions) {
     if (piece <= 4) return {{{piece - 1, Stub}}};
     if (piece <= 6) return {{{piece - 5, Straight}}};
     if (piece <= 10) return {{{turned(piece - 7, 3), Bend}}};
-    if (piece <= 22) return tee(piece, hasTurnouts);
+    if (piece <= 22) return tee(piece, junctions);
     if (piece >= 26) return {{{turned(piece - 26, 3), Diagonal}}};
     Layout crossing{{{0, Straight}, {1, Straight}}, piece - 23};
-    if (hasTurnouts)
+    if (junctions == Junctions::Turnouts)
         for (int side = 0; side < sideCount; ++side) crossing.tracks.push_back({side, Bend});
     return crossing;
 }
@@ -84,10 +84,10 @@ Layout layoutOf(int piece, bool hasTurnouts) {
 void sweep(Model& model, const Track& track, const Points& section, const Material& material, double from, double to) {
     // Each span of the section is a skin of its own, so that the edges between them stay sharp.
     for (std::size_t i = 1; i < section.size(); ++i)
-        loft(model,
-             {track.line(section[i - 1].x, section[i - 1].z, from, to),
-              track.line(section[i].x, section[i].z, from, to)},
-             material, false);
+        openLoft(model,
+                 {track.line(section[i - 1].x, section[i - 1].z, from, to),
+                  track.line(section[i].x, section[i].z, from, to)},
+                 material);
 }
 
 } // namespace bm::baker

@@ -51,10 +51,12 @@ struct Layout {
     bool isJunction() const { return tracks.size() > 1; }
 };
 
+/// Whether the arms of a junction meet at right angles, or have a bend between each two.
+enum class Junctions { Square, Turnouts };
+
 constexpr int layoutPieces = 29;
-/// Pieces 1 to 29, which paths, the hyperloop and the subway share. Junctions have a bend between neighbouring arms if
-/// `hasTurnouts`, and otherwise meet at right angles.
-Layout layoutOf(int piece, bool hasTurnouts);
+/// Pieces 1 to 29, which paths, the hyperloop and the subway share.
+Layout layoutOf(int piece, Junctions junctions);
 
 /// Pulls a cross-section, given as (across, 0, z), along a track.
 void sweep(Model& model, const Track& track, const Points& section, const Material& material, double from, double to);

@@ -58,12 +58,18 @@ void balconyBlock(Model& model, int floors, const Material& wall, const WindowGr
     roofGarden(model, {3, 9.4, 6, 3.3, top.z});
 }
 
-void mansardApartment(Model& model, int floors, const Material& wall, const Material& accent, bool hasDome) {
+Box mansardApartment(Model& model, int floors, const Material& wall, const Material& accent) {
     townLot(model);
     const Box body = shopFloor(model, {2, 3, 13, 10.5}, sandstone, accent).tall(storeys(floors));
     mansardBlock(model, body, {wall, classical});
     quoins(model, body);
-    if (!hasDome) return;
+    return body;
+}
+
+/// With a domed bay on its corner.
+void boulevardResidence(Model& model) {
+    constexpr Material wall = sandstone;
+    const Box body = mansardApartment(model, 5, wall, red);
     const Points bay = regularOutline(body.base().point(0.95, 0.94), 2, 8, 22.5);
     prism(model, bay, body.height + 1, wall, white);
     onSides(model, bay, body.height,
@@ -97,7 +103,7 @@ void studentHall(Model& model) {
 }
 
 void seasideApartment(Model& model) {
-    lot(model, {0xe9dcc0, Pattern::Paving});
+    lot(model, poolDeck);
     poolside(model, {3, 14.5, 11, 3});
     for (int floor = 0; floor < 7; ++floor) {
         const Rect slab{1.5, 2, 15 - floor * 0.7, 11 - floor * 0.45, floor * floorHeight};
@@ -126,7 +132,7 @@ void terracedGardens(Model& model) {
         const Rect top = walls(model, body, {cream, fullHeight});
         flatRoof(model, top, white, floor % 2 ? decking : mown);
         for (const Vec3& spot : spaced(top.inset(0.6).point(0, 1), top.inset(0.6).point(1, 1), 9 - floor))
-            bush(model, spot, 0.55, model.pick({0, 0, 0xf0587c}));
+            bush(model, spot, 0.55, model.pick({0, 0, petals::rose}));
         tree(model, top.inset(1.1).point(1, 0.15), 0.55, Foliage::Lime);
         parasol(model, top.inset(1.1).point(1, 0.7), brightPaint(model));
     }
@@ -156,7 +162,7 @@ void grandCrescent(Model& model) {
     }
     disc(model, centre, 4, gravel);
     fountain(model, centre, 2.4);
-    for (const Vec3& spot : arc(centre, 6.5, 100, 350, 8)) bush(model, spot, 0.7, 0xf0587c);
+    for (const Vec3& spot : arc(centre, 6.5, 100, 350, 8)) bush(model, spot, 0.7, petals::rose);
     for (const Vec3& spot : {Vec3{27, 19}, {19, 27}, {27, 27}, {3, 3}}) anyTree(model, spot);
     crowd(model, {19, 24, 5, 1}, 3);
 }
@@ -191,10 +197,10 @@ void addApartments(Family& family) {
     family.building("r61", gardenApartment);
     family.building("r62", tenement);
     family.building("r63", balconyBlock, 6, panelled(cream), balconies(orange));
-    family.building("r64", mansardApartment, 4, brick, green, false);
+    family.building("r64", mansardApartment, 4, brick, green);
     family.building("r65", warehouseLoft);
     family.building("r66", studentHall);
-    family.building("r67", mansardApartment, 5, sandstone, red, true);
+    family.building("r67", boulevardResidence);
     family.building("r68", seasideApartment);
     family.building("r69", courtyardBlock);
     family.building("r70", terracedGardens);

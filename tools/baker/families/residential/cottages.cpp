@@ -37,15 +37,19 @@ void logCabin(Model& model) {
     car(model, {7, 8.4}, 0, CarShape::Pickup, 0xc8402c);
 }
 
-void familyHome(Model& model, const Material& wall, const Material& roof, const Material& accent, bool hasTurret) {
+void familyHome(Model& model, const Material& wall, const Material& roof, const Material& accent) {
     gardenPlot(model, 5.2);
     gabledBlock(model, {1.4, 2, 0, 5.7, 4, 4.2}, {boarded(wall), shuttered(accent)}, roof);
     gabledBlock(model, {1.39, 4, 0, 2.8, 3.2, 4.2}, {boarded(wall), wide}, roof, Axis::Y, 0.5);
     const Box porch{4.2, 6, 0, 2, 0.25, 2};
     walls(model, porch, {wall, blind, accent});
     addVeranda(model, porch, roof, 1);
-    if (hasTurret) turret(model, {6.9, 5.7}, 1, 5.2, wall, roof);
     chimney(model, {5.5, 3, 4.5}, 1.9);
+}
+
+void paintedLady(Model& model) {
+    familyHome(model, lilac, slate, purple);
+    turret(model, {6.9, 5.7}, 1, 5.2, lilac, slate);
 }
 
 void aFrameChalet(Model& model) {
@@ -196,14 +200,14 @@ void addCottages(Family& family) {
     family.building("r14", cottage);
     family.building("r15", bungalow);
     family.building("r16", logCabin);
-    family.building("r17", familyHome, white, redTiles, red, false);
+    family.building("r17", familyHome, white, redTiles, red);
     family.building("r18", aFrameChalet);
     family.building("r19", gabledHouse);
     family.building("r20", adobeHouse);
     family.building("r21", modernHouse);
     family.building("r22", thatchedCottage);
     family.building("r23", containerHome);
-    family.building("r24", familyHome, lilac, slate, purple, true);
+    family.building("r24", paintedLady);
     family.building("r25", domeHome);
     family.building("r30", townhouse);
     family.building("r31", brownstoneHouse);

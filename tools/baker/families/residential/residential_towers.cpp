@@ -7,12 +7,11 @@ namespace {
 using namespace paints;
 using namespace glazing;
 
-constexpr Rect usualPlan{2.6, 2.6, 11, 10.8};
-
 void roundTower(Model& model) {
     const Vec3 base{8, 8.2, towerPodium(model, 0x2c9cb8).z};
-    const double top = shapedTower(model, base, 13, [](double) { return regularOutline({}, 5.2, 24); },
-                                   {0x2c9cb8, cream, 0.6, 0.55, 2, 0.14});
+    const double top =
+        shapedTower(model, base, 13, [](double) { return regularOutline({}, 5.2, 24); },
+                    {.tint = 0x2c9cb8, .frame = cream, .band = 0.6, .overhang = 0.55, .ribEvery = 2, .rib = 0.14});
     cylinder(model, {base.x, base.y, top}, 4.4, 0.2, decking);
     poolside(model, {5.6, 5.8, 4.8, 2.8, top + 0.2});
 }
@@ -25,7 +24,7 @@ void verticalForest(Model& model) {
             for (const double x : {1.4 + floor % 2 * 2.4, 6.2 + floor % 2 * 2.4}) {
                 const double z = floor * floorHeight;
                 box(model, Opening{x, z, 2.8, 0.55}.slab(1.3), white, soil);
-                bush(model, {x - 0.7, 0.8, z + 0.4}, 0.55, model.pick({0, 0, 0xf0587c}));
+                bush(model, {x - 0.7, 0.8, z + 0.4}, 0.55, model.pick({0, 0, petals::rose}));
                 tree(model, {x + 0.6, 0.7, z + 0.2}, 0.48,
                      model.chance(0.15) ? Foliage::Autumn
                      : wall.isFront()   ? Foliage::Green
@@ -70,7 +69,11 @@ void steppedTower(Model& model) {
 void twistingResidence(Model& model) {
     const Vec3 base{8, 8.2, towerPodium(model, 0x3aa0c8).z};
     const auto plan = [](double share) { return facetedPlan(6.2, 4, 45 + 90 * share, 6); };
-    helipad(model, {base.x, base.y, shapedTower(model, base, 19, plan, {0x3aa0c8, white, 0.75, 0.2, 6, 0.22})}, 3.4);
+    helipad(model,
+            {base.x, base.y,
+             shapedTower(model, base, 19, plan,
+                         {.tint = 0x3aa0c8, .band = 0.75, .overhang = 0.2, .ribEvery = 6, .rib = 0.22})},
+            3.4);
 }
 
 void skyGardenTrio(Model& model) {
@@ -91,7 +94,7 @@ void cloverTower(Model& model) {
         const Vec3 base = centre + polar(3.3, 45 + 90 * leaf);
         const int floors = std::array{13, 17, 21, 15}[leaf];
         const double top = shapedTower(model, base, floors, [](double) { return regularOutline({}, 3.1, 16); },
-                                       {0x7a70c8, white, 0.45, 0.25});
+                                       {.tint = 0x7a70c8, .band = 0.45, .overhang = 0.25});
         disc(model, {base.x, base.y, top + 0.05}, 2.8, mown);
         tree(model, {base.x, base.y, top}, 0.65, Foliage::Blossom);
     }
@@ -116,7 +119,8 @@ void marinaSail(Model& model) {
         const double chord = 2 + 8.5 * std::sqrt(1 - share * share * 0.98);
         return ellipseOutline({chord}, chord, 2 + chord * 0.3, 28);
     };
-    const double top = shapedTower(model, {2.6, 9, z}, 23, plan, {0x28a8c0, white, 0.55, 0.45, 7, 0.3});
+    const double top = shapedTower(model, {2.6, 9, z}, 23, plan,
+                                   {.tint = 0x28a8c0, .band = 0.55, .overhang = 0.45, .ribEvery = 7, .rib = 0.3});
     tube(model, {2.4, 9, z}, {2.4, 9, top + 6}, 0.7, 0.15, white);
     poolside(model, {5, 17, 16, 4.5, z});
 }
@@ -124,7 +128,8 @@ void marinaSail(Model& model) {
 void cloudResidence(Model& model) {
     const Vec3 base{13, 13, towerPodium(model, 0x58b0e0, white).z};
     const auto plan = [](double share) { return regularOutline({}, 6.5 - 2 * share, 24); };
-    const double top = shapedTower(model, base, 25, plan, {0x58b0e0, white, 0.3, 0.15, 3, 0.18});
+    const double top = shapedTower(model, base, 25, plan,
+                                   {.tint = 0x58b0e0, .band = 0.3, .overhang = 0.15, .ribEvery = 3, .rib = 0.18});
     for (int terrace = 0; terrace < 7; ++terrace) {
         const Vec3 centre = base + polar(6.2 - 0.3 * terrace, terrace % 2 ? -25 : 115, 7 + terrace * 6.3);
         lathe(model, centre, {{0, -2}, {3.5, -1.2}, {4.8, -0.2}, {4.8, 0.3}, {4.5, 0.3}, {4.5, 0}}, white);

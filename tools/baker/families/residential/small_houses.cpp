@@ -76,7 +76,7 @@ void smallHouse(Model& model, const SmallHouse& look) {
     conifer(model, {17.5, 2.6}, 1.1);
     anyTree(model, {18, 14}, 0.7);
     for (const Vec3& spot : {Vec3{2, 4}, {2, 7}, {5, 2}, {8, 2}, {18, 18}, {18.2, 7}})
-        bush(model, spot, 0.6, model.pick({0, 0xf0587c, 0xffffff}));
+        bush(model, spot, 0.6, model.pick({0, petals::rose, 0xffffff}));
     wheelieBin(model, {16.8, 12.2});
     person(model, {9.6, 16});
 }

@@ -102,7 +102,7 @@ void gardenVillage(Model& model) {
         flowerBed(model, {0, 5.6, 2, 1.4});
         picketFence(model, {{2.3, 8}, {-0.8, 8}, {-0.8, 0}});
         anyTree(model, {7.4, 0}, 0.9);
-        bush(model, {5, 6.5}, 0.6, 0xf0587c);
+        bush(model, {5, 6.5}, 0.6, petals::rose);
     }
     disc(model, {15, 15}, 3.2, gravel);
     fountain(model, {15, 15}, 1.5);

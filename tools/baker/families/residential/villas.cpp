@@ -82,7 +82,7 @@ void colonialMansion(Model& model) {
     addPortico(model, body, 6, 4.2, slate);
     for (const double x : {4.5, 13.5}) chimney(model, {x, 6.2, 6}, 2.4);
     patch(model, {2.5, 13.4, 13, 2.6}, gravel);
-    car(model, {13, 14.7}, 0, CarShape::Convertible, 0xd8392c);
+    car(model, {13, 14.7}, 0, CarShape::Convertible, red);
     flagPole(model, {3, 14.5}, 4.5, blue);
 }
 
@@ -109,8 +109,8 @@ void cliffVilla(Model& model) {
     poolside(model, {9.8, 9.8, 5.5, 2.8, 4.1});
     for (const Vec3& spot : {Vec3{18, 3}, {2.4, 17.5}, {17.8, 9}}) conifer(model, spot);
     patch(model, {9, 15.5, 8, 4.3}, paving);
-    car(model, {13, 17.6}, 0, CarShape::Sports, 0xf5be2a);
-    bush(model, {6, 17.5}, 0.8, 0xf0587c);
+    car(model, {13, 17.6}, 0, CarShape::Sports, yellow);
+    bush(model, {6, 17.5}, 0.8, petals::rose);
 }
 
 void parterre(Model& model) {

@@ -137,13 +137,13 @@ void roofSign(Model& model, Vec3 base, double size, std::string_view emblemName,
 }
 
 void steeple(Model& model, const Box& shape, const Material& wall, const Material& covering, double spire,
-             bool hasClock) {
+             Belfry belfry) {
     box(model, shape, wall);
     const double loft = shape.height - shape.width * 0.95;
     cornice(model, shape, loft - 0.25);
     onWalls(model, shape, [&](const Wall& side) {
         const double middle = side.length / 2;
-        if (hasClock)
+        if (belfry == Belfry::Clock)
             clockFace(model, middle, loft + side.length * 0.45, side.length * 0.33);
         else
             archway(model, {middle, loft + 0.2, side.length * 0.42, side.length * 0.42}, dark);
@@ -204,7 +204,7 @@ void glasshouse(Model& model, const Box& shape) {
     rim(model, floor.tall(0.3), 0.12, white);
     for (const double row : {0.15, 0.6})
         flowers(model, {floor.x + 0.4, floor.point(0, row).y, floor.width - 0.8, floor.depth / 4, floor.z + 0.3},
-                model.pick({0xe8402c, 0xffd23c, 0x8cc63c}));
+                model.pick({0xe8402c, petals::yellow, 0x8cc63c}));
     const auto section = [&](double share) {
         const Rect eaves = shape.top();
         return Points{floor.point(share, 0), eaves.point(share, 0), eaves.point(share, 0.5) + up * (shape.depth * 0.3),

@@ -10,6 +10,9 @@ constexpr Material butter(0xf7dc8c), sky(0xa4cde4), peach(0xf6c9a4), mint(0xb4dc
     ochre(0xe0a858), timber(0x6a452a), brownstone(0x9a6248, Pattern::Ashlar), darkBrick(0x94452f, Pattern::Brick),
     paleBrick(0xdcb47c, Pattern::Brick), marble(0xeee8dc, Pattern::Ashlar), granite(0xb0aea8, Pattern::Ashlar),
     tinRoof(0x7c94a8, Pattern::Corrugated), brownTiles(0x80563c, Pattern::RoofTiles), straw(0xcca858, Pattern::Gravel);
+constexpr Material warmPaving(0xd0b48e, Pattern::Paving), poolDeck(0xe9dcc0, Pattern::Paving), runningTrack(0xc45c40),
+    dirt(0xa08c70, Pattern::Gravel), coal(0x383a40, Pattern::Gravel), embers(0xff8020, Pattern::Glow),
+    sawnWood(0xe4c088);
 } // namespace paints
 
 constexpr Material boarded(const Material& paint) {
@@ -23,6 +26,8 @@ constexpr Material panelled(const Material& paint) {
 }
 
 namespace glazing {
+/// A storey so high that a wall has only one row of windows.
+constexpr double oneRow = 99;
 constexpr WindowGrid sash{.bay = 1.8, .width = 0.8};
 constexpr WindowGrid wide{.bay = 2.4, .width = 1.8, .style = {.columns = 3, .rows = 1}};
 constexpr WindowGrid fullHeight{.bay = 2.6, .width = 2.1, .height = 1.5, .sill = 0.25, .style = {paints::dark, 3, 1}};
@@ -84,9 +89,10 @@ void addVeranda(Model& model, const Box& shape, const Material& roof, double rea
 /// A board on legs, facing +y, for a roof.
 void roofSign(Model& model, Vec3 base, double size, std::string_view emblemName, const Material& board);
 
-/// A square tower with a clock or a belfry under a pointed roof.
+enum class Belfry { Bells, Clock };
+/// A square tower under a pointed roof.
 void steeple(Model& model, const Box& shape, const Material& wall, const Material& covering, double spire,
-             bool hasClock = false);
+             Belfry belfry = Belfry::Bells);
 /// A round tower under a cone.
 void turret(Model& model, Vec3 base, double radius, double height, const Material& wall, const Material& covering);
 void onionDome(Model& model, Vec3 base, double radius, const Material& covering);

@@ -1,7 +1,7 @@
-/// Ready-made lots, and the things that bring them to life.
+/// Ready-made lots, for a building to stand in.
 #pragma once
 
-#include "families/shared/blocks.hpp"
+#include "families/shared/furnishings.hpp"
 
 namespace bm::baker {
 
@@ -21,27 +21,5 @@ void worksLot(Model& model, Load load = Load::Box);
 void gardenPlot(Model& model, double doorX);
 /// One tile of paving with planters and passers-by.
 void streetPlot(Model& model);
-
-void swingSet(Model& model, Vec3 centre);
-void playSlide(Model& model, Vec3 base);
-void washingLine(Model& model, Vec3 from, Vec3 to);
-/// A pool with a paved edge, and loungers along its front.
-void poolside(Model& model, const Rect& water);
-void marketStall(Model& model, Vec3 centre, const Material& cloth);
-void produceCrate(Model& model, Vec3 centre);
-/// Furrows along x, planted with round crops of this colour.
-void cropRows(Model& model, const Rect& area, Hex crop);
-void railFence(Model& model, const Points& line, const Material& material = paints::white);
-void logPile(Model& model, Vec3 corner, double length, int rows = 3);
-/// A cow or a horse at size 1; a giraffe with a long `neck`.
-void beast(Model& model, Vec3 at, const Material& coat, double size = 1, double neck = 0.35);
-/// An open boat, 2.6 metres long.
-void skiff(Model& model, Vec3 at, double degrees, const Material& hull);
-/// A deck on piles, for a building on the water.
-void pileDeck(Model& model, const Rect& deck, const Material& surface = paints::decking);
-/// Triangular flags on a string.
-void pennants(Model& model, Vec3 from, Vec3 to);
-/// Any of the bright paints.
-Material brightPaint(Model& model);
 
 } // namespace bm::baker

@@ -7,6 +7,9 @@ namespace bm::baker {
 
 enum class Crown { Machinery, Garden, Helipad, Mast, Spire, Pyramid };
 
+/// Fills the podium of a lot of two tiles.
+constexpr Rect usualPlan{2.6, 2.6, 11, 10.8};
+
 struct SetbackTower {
     Rect plan;
     std::vector<int> tiers; ///< floors of each, from the bottom

@@ -12,7 +12,7 @@ constexpr Material cyanLight(0x68e8ff, Pattern::Glow);
 /// A lake with the building's island in it, and woods at the corners. Returns the middle.
 Vec3 moat(Model& model) {
     const double extent = model.extent();
-    const Vec3 centre = lotArea(model).centre();
+    const Vec3 centre = middleOf(model);
     lot(model, mown);
     disc(model, centre, extent * 0.48, paving);
     disc(model, centre, extent * 0.44, poolWater);
@@ -59,7 +59,7 @@ void gardenZiggurat(Model& model) {
                 if (std::abs(x - wall.length / 2) < 2) continue;
                 anyTree(model, {x, -1.2, wall.height}, 0.65);
                 for (int i = model.randomIndex(4); i > 0; --i)
-                    bush(model, {x, 0.2, wall.height - 0.6 * i}, 0.5, 0xf0587c);
+                    bush(model, {x, 0.2, wall.height - 0.6 * i}, 0.5, petals::rose);
             }
             box(model, {wall.length / 2 - 1, -2.6, 0, 2, 2.9, wall.height + 0.45}, poolWater);
         });
@@ -74,10 +74,9 @@ void biodomeCity(Model& model) {
     disc(model, floor + up * 0.02, 15, mown);
     roundShaft(model, floor, 7, 3, 0x2a86cc);
     for (const Vec3& spot : regularOutline(floor, 7.5, 6, 15))
-        roofGarden(model,
-                   terraceBlock(model, Rect{spot.x, spot.y, 0, 0, spot.z}.inset(-2).tall(model.pick({6.5, 8.6, 10.7})),
-                                {model.pick({white, peach, butter}), wide})
-                       .inset(0.4));
+        roofGarden(model, terraceBlock(model, squareAbout(spot, 4).tall(model.pick({6.5, 8.6, 10.7})),
+                                       {model.pick({white, peach, butter}), wide})
+                              .inset(0.4));
     for (const Vec3& foot : regularOutline(floor, 12.3, 20)) anyTree(model, foot, 0.9);
     ribbedDome(model, floor, 15, 19, {0xa8dcf0, Pattern::Clear, 0.14});
     antenna(model, floor + up * 19, 5);
@@ -115,7 +114,7 @@ void glassPyramid(Model& model) {
     lathe(model, centre + up * top, {{3.5, 0}, {0, 5.5}}, gold, 4);
     for (int level = 1; level <= 3; ++level) {
         const double half = (23.3 - 5 * level) / std::sqrt(2) + 1.4;
-        const Rect deck = Rect{centre.x, centre.y, 0, 0, top * level / 4}.inset(-half);
+        const Rect deck = squareAbout(centre + up * (top * level / 4), 2 * half);
         box(model, deck.tall(0.5), white, mown);
         onWalls(model, deck.tall(0.5), [&](const Wall& wall) {
             for (const double x : wall.bays(wall.bayCount(2.6))) palm(model, {x, -0.6, 0.5}, 0.6);

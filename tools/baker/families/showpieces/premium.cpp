@@ -151,7 +151,7 @@ void greatWheel(Model& model) {
     townLot(model);
     constexpr double radius = 11.5;
     const Vec3 axis{13.5, 12, radius + 3};
-    for (const double y : {-1, 1})
+    for (const double y : bothSides)
         for (const double x : {-6, 6})
             tube(model, {axis.x + x, axis.y + 4.5 * y}, axis + Vec3{0, 1.3 * y}, 0.45, 0.3, white);
     rod(model, axis - Vec3{0, 1.6}, axis + Vec3{0, 1.6}, 1, gold);

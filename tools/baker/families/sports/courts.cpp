@@ -33,7 +33,7 @@ void basketballCourt(Model& model) {
 
 void outdoorGym(Model& model) {
     lot(model, mown);
-    prism(model, roundedOutline({1, 1, 8, 8}, 2), 0.04, white, 0xc45c40);
+    prism(model, roundedOutline({1, 1, 8, 8}, 2), 0.04, white, runningTrack);
     for (int bar = 0; bar < 3; ++bar)
         pipe(model, moved({{}, up * (2.2 - 0.35 * bar), {1.4, 0, 2.2 - 0.35 * bar}, {1.4}}, {2.3 + 1.5 * bar, 2.4}),
              0.06, yellow);
@@ -87,7 +87,7 @@ void skatePark(Model& model) {
 }
 
 void lido(Model& model) {
-    lot(model, {0xe9dcc0, Pattern::Paving});
+    lot(model, poolDeck);
     clubhouse(model, {1.2, 1, 0, 10, 3.4, 2.5}, blue, "pool");
     const Rect water{3, 7, 14.5, 8.5};
     poolside(model, water);
@@ -128,9 +128,16 @@ void miniGolf(Model& model) {
     }
     disc(model, {12.5, 12.5}, 2, poolWater);
     turret(model, {8, 12.5}, 1, 2.6, white, red);
-    for (const double lean : {-1, 1})
+    for (const double lean : bothSides)
         beam(model, {8 - 1.4, 13.8, 2.6 - 1.4 * lean}, {8 + 1.4, 13.8, 2.6 + 1.4 * lean}, 0.06, 0.45, wood);
-    for (const Vec3& spot : {Vec3{14, 4.5}, {6, 14.8}, {10, 18.6}}) bush(model, spot, 0.6, 0xf0587c);
+    for (const Vec3& spot : {Vec3{14, 4.5}, {6, 14.8}, {10, 18.6}}) bush(model, spot, 0.6, petals::rose);
+}
+
+void giantPinAndBall(Model& model) {
+    lathe(model, {15.2, 12.5},
+          {{0.7, 0}, {1.2, 1.6}, {1.25, 2.6}, {0.8, 4}, {0.5, 5}, {0.7, 6.2}, {0.5, 6.9}, {0, 7.1}}, white);
+    for (const double z : {4.5, 5.1}) ring(model, {15.2, 12.5, z}, 0.55, 0.12, red);
+    ball(model, {12.6, 14.3, 1.1}, 1.1, {0x284090, Pattern::Metal, 1});
 }
 
 void bowlingAlley(Model& model) {
@@ -139,10 +146,7 @@ void bowlingAlley(Model& model) {
     vaultedBlock(model, hall, {cream, wide}, ribbed(teal), Axis::Y);
     addEntrance(model, hall, red, 4);
     addSign(model, hall, 3.2, 1.9, "star", red);
-    lathe(model, {15.2, 12.5},
-          {{0.7, 0}, {1.2, 1.6}, {1.25, 2.6}, {0.8, 4}, {0.5, 5}, {0.7, 6.2}, {0.5, 6.9}, {0, 7.1}}, white);
-    for (const double z : {4.5, 5.1}) ring(model, {15.2, 12.5, z}, 0.55, 0.12, red);
-    ball(model, {12.6, 14.3, 1.1}, 1.1, {0x284090, Pattern::Metal, 1});
+    giantPinAndBall(model);
 }
 
 void iceRink(Model& model) {

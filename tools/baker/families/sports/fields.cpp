@@ -23,7 +23,7 @@ void grandstand(Model& model, Vec3 front, double width, int rows, const Material
 
 void cornerFloodlights(Model& model, double margin, double height) {
     for (const Vec3& foot : outlineOf(lotArea(model, margin)))
-        floodlight(model, foot, height, headingOf(lotArea(model).centre() - foot));
+        floodlight(model, foot, height, headingOf(middleOf(model) - foot));
 }
 
 void localPitch(Model& model) {
@@ -40,7 +40,7 @@ void ridingSchool(Model& model) {
     const Box stable{2, 1.5, 0, 20, 5.5, 3};
     gabledBlock(model, stable, {boarded(wood), sash}, greenTiles);
     addGarageDoors(model, stable, 7, green, 1.8);
-    steeple(model, {11, 3.2, 4.4, 1.6, 1.6, 2.4}, white, greenTiles, 1.2, true);
+    steeple(model, {11, 3.2, 4.4, 1.6, 1.6, 2.4}, white, greenTiles, 1.2, Belfry::Clock);
     const Rect school{2, 10.5, 26, 17};
     prism(model, roundedOutline(school, 3), 0.03, sand, sand);
     railFence(model, closed(roundedOutline(school, 3)));
@@ -81,17 +81,23 @@ void baseballPark(Model& model) {
 void athleticsTrack(Model& model) {
     lot(model, grass);
     const Rect track{1.5, 11, 37, 24};
-    prism(model, roundedOutline(track, 11.9), 0.03, white, 0xc45c40);
+    prism(model, roundedOutline(track, 11.9), 0.03, white, runningTrack);
     for (int lane = 0; lane < 5; ++lane)
         chalkLine(model, closed(roundedOutline(track.inset(0.3 + lane).raised(0.03), 11.6 - lane)));
     prism(model, roundedOutline(track.inset(4.5), 7.4), 0.06, white, mown);
-    patch(model, {11, 20, 12, 1, 0.06}, 0xc45c40);
+    patch(model, {11, 20, 12, 1, 0.06}, runningTrack);
     patch(model, {23, 19.4, 5, 2.2, 0.06}, sand);
     box(model, {13, 24.5, 0, 3.5, 2.5, 0.6}, blue);
     for (const Hex shirt : {0xf5be2a, 0x2678c4, 0x2f9a56}) players(model, {13, 31, 14, 3.5, 0.03}, 2, shirt);
     grandstand(model, {7, 9.5}, 26, 9, orange);
     cornerFloodlights(model, 2.5, 10);
     treeRow(model, {6, 37.6}, {34, 37.6}, 6, 0.6);
+}
+
+void goKart(Model& model) {
+    box(model, {-0.7, -0.3, 0.1, 1.4, 0.6, 0.25}, brightPaint(model));
+    for (const double x : {-0.45, 0.45}) axle(model, x, 0.42, 0.17);
+    ball(model, {-0.1, 0, 0.6}, 0.24, white);
 }
 
 void goKartTrack(Model& model) {
@@ -103,10 +109,8 @@ void goKartTrack(Model& model) {
         stripe(model, {circuit[i - 1], circuit[i]}, 3.9, i % 2 ? red : white);
     stripe(model, moved(circuit, up * 0.01), 3.1, asphalt);
     for (const int i : {3, 7, 24, 40, 44, 66, 80}) {
-        const auto kart = model.at(circuit[i], headingOf(circuit[i + 1] - circuit[i]));
-        box(model, {-0.7, -0.3, 0.1, 1.4, 0.6, 0.25}, brightPaint(model));
-        for (const double x : {-0.45, 0.45}) axle(model, x, 0.42, 0.17);
-        ball(model, {-0.1, 0, 0.6}, 0.24, white);
+        const auto frame = model.at(circuit[i], headingOf(circuit[i + 1] - circuit[i]));
+        goKart(model);
     }
     for (const Vec3& spot : regularOutline({15.5, 17, 0.15}, 2.6, 18)) ring(model, spot, 0.28, 0.16, black);
     tree(model, {15.5, 17});
@@ -132,14 +136,14 @@ void golfCourse(Model& model) {
     const Box club{2, 2, 0, 11, 5.5, 4.3};
     hippedBlock(model, club, {boarded(white), shuttered(green), green}, greenTiles);
     addVeranda(model, club, greenTiles);
-    car(model, {12, 11}, 30, CarShape::Convertible, 0xf4f0e6);
+    car(model, {12, 11}, 30, CarShape::Convertible, white);
     for (const Vec3& spot :
          {Vec3{11, 22}, {22, 12}, {26, 13}, {37, 23}, {37, 37}, {23, 37}, {2.5, 36.5}, {37, 3}, {16, 2.5}})
         anyTree(model, spot, model.random(0.9, 1.3));
 }
 
 void waterPark(Model& model) {
-    lot(model, {0xe9dcc0, Pattern::Paving});
+    lot(model, poolDeck);
     poolside(model, {4, 14, 22, 11});
     for (const Vec3& corner : outlineOf({3, 3, 4, 4})) cylinder(model, corner, 0.2, 12, white);
     for (const double z : {3.3, 6.6, 9.9}) box(model, {2.8, 2.8, z, 4.4, 4.4, 0.2}, decking);

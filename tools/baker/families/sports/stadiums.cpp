@@ -81,7 +81,7 @@ void velodrome(Model& model) {
     const StandPlan plan = around(infield, 3.95);
     prism(model, plan(0), 0.05, white, mown);
     const auto banked = [&](double outset) { return moved(plan(outset), up * (0.1 + outset * 0.35)); };
-    loft(model, {banked(0), banked(3.6)}, 0xd8ac70, false);
+    openLoft(model, {banked(0), banked(3.6)}, 0xd8ac70);
     for (const auto& [outset, paint] : {std::pair{0.3, sky}, {1.2, red}, {2.4, blue}})
         pipe(model, banked(outset), 0.07, paint);
     for (const int i : {1, 3, 9, 28, 30, 32})

@@ -1,11 +1,9 @@
-// Water, clouds and lightning, and the fence round land that is still for sale.
+// Water, clouds and lightning.
 #include "core/painting.hpp"
 #include "kit/kit.hpp"
 
 namespace bm::baker {
 namespace {
-
-using namespace paints;
 
 /// As stored in a picture, not linear.
 constexpr Colour stored(Hex hex) {
@@ -78,28 +76,6 @@ Image lightning(const Quality& quality) {
     return paintedTexture(width, height, painter)(quality);
 }
 
-/// A shaded area with a dashed border and a golden padlock standing in its middle.
-void padlock(Model& model) {
-    const double extent = model.extent();
-    const Material shade = model.paint([extent](Vec3 point) {
-        const double toEdgeX = std::min(point.x, extent - point.x), toEdgeY = std::min(point.y, extent - point.y);
-        const double toEdge = std::min(toEdgeX, toEdgeY), along = toEdgeX < toEdgeY ? point.y : point.x;
-        const bool isDash = toEdge > 0.35 && toEdge < 0.65 && std::abs(fraction(along / 2.5) - 0.5) < 0.3;
-        return isDash ? Paint{white.colour, 0.6} : Paint{{0.004, 0.008, 0.02}, 0.22};
-    });
-    polygon(model, outlineOf(lotArea(model)), shade);
-    const auto frame = model.at({extent / 2 + 3, extent / 2 + 3, 0.3}, -32, 1.25);
-    const Material brass(0xf0b838, Pattern::Plain, 0.7);
-    Points shackle{{1.55, 0, 3.5}};
-    for (const Vec3& point : arc({}, 1.55, 0, 180)) shackle.push_back({point.x, 0, 5.2 + point.y});
-    shackle.push_back({-1.55, 0, 3.5});
-    pipe(model, shackle, 0.42, chrome);
-    const auto upright = model.rolled({0, -0.8, 0}, -90);
-    prism(model, roundedOutline({-2.5, -4, 5, 4}, 0.7), 1.6, brass.shaded(0.8), brass);
-    cylinder(model, {0, -2.4, 1.6}, 0.55, 0.03, dark);
-    box(model, {-0.24, -2.3, 1.6, 0.48, 1.4, 0.025}, dark);
-}
-
 } // namespace
 
 void addElements(Family& family) {
@@ -110,7 +86,6 @@ void addElements(Family& family) {
     SheetRecipe& clouds = family.sheet("images/assets/cloud.png", {.columns = 2, .colours = Colours::Full});
     for (int i = 1; i <= 8; ++i)
         clouds.add(std::to_string(i), traced("cloud" + std::to_string(i), Canvas::centred(216, 108), cloud));
-    family.building("padlock", padlock).height(250);
 }
 
 } // namespace bm::baker

@@ -160,7 +160,7 @@ void tunnelMouth(Model& model, const Ground& ground, const RoadPlan& plan) {
     polygon(model, outlineOf({-halfWidth, face - 1, 2 * halfWidth, 5.4}), gloom);
     const Material masonry(0xd0c8b4, Pattern::Ashlar);
     box(model, {-outer, face, clearance, 2 * outer, 0.55, height - clearance}, masonry, white);
-    for (const double side : {-1, 1}) {
+    for (const double side : bothSides) {
         const auto mirrored = model.stretched({}, {side, 1, 1});
         box(model, {halfWidth, face + 0.01, 0, outer - halfWidth, 0.53, clearance}, masonry);
         extrude(model, {{outer, face + 0.1, 0}, {halfTile, face + 0.1, 0}, {outer, face + 0.1, clearance}}, {0, 0.35},

@@ -1,6 +1,6 @@
 // Runways, taxiways, stands, landing lights and the buildings of an airport.
 #include "families/networks/track.hpp"
-#include "families/vehicles/craft.hpp"
+#include "families/vehicles/aircraft.hpp"
 #include "kit/kit.hpp"
 
 namespace bm::baker {
@@ -37,7 +37,7 @@ bool isMarked(Marking marking, TrackPlace place) {
 
 /// `piece` numbers the shapes as paths do.
 void runway(Model& model, int piece, Marking marking) {
-    Layout layout = layoutOf(piece, false);
+    Layout layout = layoutOf(piece, Junctions::Square);
     const bool isEnd = piece <= 4;
     if (isEnd) layout.tracks[0].form = Track::Form::Straight;
     paintTile(model, [=](Vec3 point) {
@@ -58,7 +58,7 @@ void runway(Model& model, int piece, Marking marking) {
 }
 
 void taxiway(Model& model, int piece) {
-    const Layout layout = layoutOf(piece, true);
+    const Layout layout = layoutOf(piece, Junctions::Turnouts);
     paintTile(model, [layout](Vec3 point) {
         const double distance = layout.distance(point);
         if (distance < 0.11 || std::abs(distance - 3.5) < 0.07) return yellow.colour;
@@ -109,9 +109,9 @@ Points approachLamps() {
     return spaced({0, -4.5, 1.3}, {0, 4.5, 1.3}, 4);
 }
 
-void landingLights(Model& model, Material ground, bool isAlongX) {
+void landingLights(Model& model, Material ground, Axis row) {
     bareLot(model, ground);
-    const auto frame = model.at({halfTile, halfTile}, isAlongX ? -90 : 0);
+    const auto frame = model.at({halfTile, halfTile}, row == Axis::X ? -90 : 0);
     patch(model, {-0.6, -halfTile - 1, 1.2, tileMetres + 2}, gravel);
     for (const Vec3& lamp : approachLamps()) {
         cylinder(model, {lamp.x, lamp.y}, 0.07, lamp.z, orange);
@@ -164,13 +164,13 @@ void fuelDepot(Model& model) {
     yard(model);
     for (const double x : {2.7, 6.8}) tank(model, {x, 3}, 1.7, 3, white, red);
     pipe(model, {{2.7, 4.6, 0.5}, {2.7, 5.8, 0.5}, {6.8, 5.8, 0.5}, {6.8, 4.6, 0.5}}, 0.13, yellow);
-    truck(model, {4, 8}, 0, 0xf5be2a, 0xd0d8de, Load::Tank);
+    truck(model, {4, 8}, 0, yellow, 0xd0d8de, Load::Tank);
     barrels(model, {7, 7.2}, 5);
 }
 
 void parkedPlane(Model& model, Vec3 at, double degrees, int kind) {
     const auto frame = model.at(at, degrees, 0.85);
-    airliner(model, kind, true);
+    airliner(model, kind, Wheels::Down);
 }
 
 void hangar(Model& model) {
@@ -194,12 +194,7 @@ void hangar(Model& model) {
     crowd(model, {11, 16, 4, 3}, 3);
 }
 
-/// A glass hall under a roof of waves, with a kerb in front and aircraft at its side.
-void terminal(Model& model, double height, int waves, Material accent) {
-    const double far = model.extent();
-    lot(model, apron);
-    const Box hall{1.8, 1.8, 0, far - 15.5, far - 10.5, height};
-    glassBlock(model, hall, {.finEvery = 2});
+void vaultedRoof(Model& model, const Box& hall, int waves, const Material& accent) {
     const Rect roof = hall.top().inset(-1);
     const auto wave = [&](double across, double along) {
         return roof.point(across, along) +
@@ -217,6 +212,27 @@ void terminal(Model& model, double height, int waves, Material accent) {
         stripe(model, ridge, 1.3, glass);
     }
     rod(model, wave(0, 1), wave(1, 1), 0.2, accent);
+}
+
+/// Pavement, taxis and palms along the front of the lot.
+void terminalKerb(Model& model) {
+    const double far = model.extent();
+    patch(model, {0.3, far - 8.7, far - 0.6, 3.6}, pavement);
+    patch(model, {0.3, far - 5.1, far - 0.6, 2.8}, asphalt);
+    lawn(model, {0.6, far - 2.2, far - 1.2, 1.7});
+    for (const Vec3& spot : spaced({1, far - 1.3}, {far - 1, far - 1.3}, 2 * model.tiles())) palm(model, spot, 0.65);
+    for (const double x : {3.0, 6.2, 9.4}) car(model, {x, far - 4.2}, 0, CarShape::Taxi, 0xf7bd25);
+    bus(model, {far - 12, far - 3.9}, 0, blue);
+    crowd(model, {2, far - 7, far - 14, 1.6}, 5 * model.tiles());
+}
+
+/// A glass hall under a roof of waves, with a kerb in front and aircraft at its side.
+void terminal(Model& model, double height, int waves, Material accent) {
+    const double far = model.extent();
+    lot(model, apron);
+    const Box hall{1.8, 1.8, 0, far - 15.5, far - 10.5, height};
+    glassBlock(model, hall, {.finEvery = 2});
+    vaultedRoof(model, hall, waves, accent);
     {
         const auto front = onFront(model, hall);
         for (const double x : Wall{hall.width}.bays(waves - 1)) entrance(model, x, 3, accent, 1.8);
@@ -229,13 +245,7 @@ void terminal(Model& model, double height, int waves, Material accent) {
         parkedPlane(model, spot, 180, kind++ - 2);
         beam(model, {hall.x + hall.width, spot.y + 2.2, 1.6}, spot + Vec3{-2.8, 0.7, 1.1}, 0.8, 0.8, white);
     }
-    patch(model, {0.3, far - 8.7, far - 0.6, 3.6}, pavement);
-    patch(model, {0.3, far - 5.1, far - 0.6, 2.8}, asphalt);
-    lawn(model, {0.6, far - 2.2, far - 1.2, 1.7});
-    for (const Vec3& spot : spaced({1, far - 1.3}, {far - 1, far - 1.3}, 2 * model.tiles())) palm(model, spot, 0.65);
-    for (const double x : {3.0, 6.2, 9.4}) car(model, {x, far - 4.2}, 0, CarShape::Taxi, 0xf7bd25);
-    bus(model, {far - 12, far - 3.9}, 0, 0x2678c4);
-    crowd(model, {2, far - 7, far - 14, 1.6}, 5 * model.tiles());
+    terminalKerb(model);
     if (model.tiles() > 3) towerShaft(model, {far - 5, far - 7}, 11);
 }
 
@@ -282,12 +292,12 @@ void addAirports(Family& family) {
     family.building("rw55", stand).height(flat);
     family.building("rw68", gate).height(60);
 
-    family.building("rw20", landingLights, grass, false).height(flat);
-    family.building("rw21", landingLights, grass, true).height(flat);
-    family.building("rw41", landingLights, concrete, false).height(flat);
-    family.building("rw43", landingLights, concrete, true).height(flat);
-    family.building("rw84", landingLights, runwayTop, false).height(flat);
-    family.building("rw83", landingLights, runwayTop, true).height(flat);
+    family.building("rw20", landingLights, grass, Axis::Y).height(flat);
+    family.building("rw21", landingLights, grass, Axis::X).height(flat);
+    family.building("rw41", landingLights, concrete, Axis::Y).height(flat);
+    family.building("rw43", landingLights, concrete, Axis::X).height(flat);
+    family.building("rw84", landingLights, runwayTop, Axis::Y).height(flat);
+    family.building("rw83", landingLights, runwayTop, Axis::X).height(flat);
     // The game draws the glow at scale 0.833, centred 12 units above the tile's centre.
     constexpr Canvas glowCanvas{75, 50, 37.5, 25 + 12 / 0.833, 0.5 / 0.833};
     SheetRecipe& glow =

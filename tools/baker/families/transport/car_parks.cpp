@@ -49,7 +49,7 @@ void multiStorey(Model& model) {
         if (wall.isFront()) door(model, wall.length / 2, blue);
     });
     emptyBays(model, {18.5, 5}, {18.5, 16.45}, 8);
-    for (const double x : {2.0, 4.2}) planter(model, {x, 18.6}, 0xffd23c);
+    for (const double x : {2.0, 4.2}) planter(model, {x, 18.6}, petals::yellow);
 }
 
 void plantedCarPark(Model& model) {

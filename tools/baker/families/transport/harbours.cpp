@@ -1,5 +1,5 @@
 // Ports and marinas. They stand on the map's own water, and the game adds the ships.
-#include "families/vehicles/craft.hpp"
+#include "families/vehicles/boats.hpp"
 #include "kit/kit.hpp"
 
 namespace bm::baker {
@@ -48,8 +48,12 @@ void shed(Model& model, const Box& shape, const Material& cladding) {
     });
 }
 
-/// The berth lies along x and opens towards -x or +x; `isAlongY` mirrors the whole port about its diagonal.
-void cargoPort(Model& model, bool opensToBack, bool isAlongY, Material paint) {
+/// The end by which ships leave a berth: that of the smaller coordinate, or that of the larger.
+enum class Mouth { Back, Front };
+
+/// Built with its berth along x, and mirrored about the diagonal for a berth along y.
+void cargoPort(Model& model, Mouth mouth, Axis berth, Material paint) {
+    const bool opensToBack = mouth == Mouth::Back, isAlongY = berth == Axis::Y;
     const auto turned = model.at({}, isAlongY ? 90 : 0);
     const auto mirrored = model.stretched({}, {1, isAlongY ? -1 : 1, 1});
     // Ships are drawn under buildings, so the water behind the berth is as wide as a ship looks high.
@@ -62,7 +66,7 @@ void cargoPort(Model& model, bool opensToBack, bool isAlongY, Material paint) {
     containerStacks(model, {1.2, 0.8, 27.5, 2}, 3);
     containerStacks(model, {opensToBack ? 19.5 : 1.2, 3.4, 9.2, 4}, 2);
     truck(model, {head + 3.6, 12}, 0);
-    truck(model, {head + 3.4, 16}, 180, 0xd8392c, 0xf0b52c);
+    truck(model, {head + 3.4, 16}, 180, red, 0xf0b52c);
     // The near quay stays low, so as not to hide the ship.
     shed(model, {opensToBack ? 19 : 1.5, 23, 0, 9.5, 5, 2.8}, paint);
     containerStacks(model, {opensToBack ? 1.5 : 14.5, 25, 14, 4}, 1);
@@ -72,7 +76,8 @@ void cargoPort(Model& model, bool opensToBack, bool isAlongY, Material paint) {
 }
 
 /// A pier between two berths, from a landing at the end that the ships do not leave by.
-void ferryTerminal(Model& model, bool opensToBack, Material accent) {
+void ferryTerminal(Model& model, Mouth mouth, Material accent) {
+    const bool opensToBack = mouth == Mouth::Back;
     const double landing = opensToBack ? 20.5 : 0.3, pier = opensToBack ? 0.3 : 9.56;
     quay(model, {landing, 0.3, 9.2, 29.4}, paving);
     quay(model, {pier, 9.5, 20.14, 9.6}, paving);
@@ -95,24 +100,24 @@ void ferryTerminal(Model& model, bool opensToBack, Material accent) {
     roofClutter(model, {office.x + 0.4, 11.4, 5.2, 5, 6.3});
     signPost(model, office.top().point(0.5, 0.9), 1.6, 2.2, "directions_boat", accent);
     parkingAlongY(model, {landing + 4.5, 1.4}, 5);
-    bus(model, {landing + 6.5, 25}, 90, 0x2678c4);
+    bus(model, {landing + 6.5, 25}, 90, blue);
     for (const double y : {3, 7, 23, 27}) palm(model, {landing + 2, y}, 0.8);
     crowd(model, {pier + 1, 17.6, 18, 1}, 10);
     crowd(model, {landing + 3, 20, 2, 8}, 5);
 }
 
-void pontoon(Model& model, double x, std::initializer_list<int> kinds) {
+void pontoon(Model& model, double x, const std::vector<Yacht>& kinds) {
     constexpr double from = 11, to = 29;
     box(model, {x - 0.6, from, 0.1, 1.2, to - from, 0.25}, wood, decking);
     lampPost(model, {x, to - 0.4, 0.35});
     person(model, {x, model.random(from, to - 2), 0.35});
     for (double y = from + 2.2; y < to - 1; y += 3.6) {
         box(model, {x - 3.6, y + 1.5, 0.1, 7.2, 0.45, 0.2}, wood, decking);
-        for (const double side : {-1, 1}) {
+        for (const double side : bothSides) {
             cylinder(model, {x + side * 3.6, y + 1.7}, 0.12, 0.9, white);
             if (model.chance(0.2)) continue;
             const auto berth = model.at({x + side * 3.9, y}, side > 0 ? 180 : 0);
-            yacht(model, model.pick(kinds));
+            yacht(model, kinds[model.randomIndex(kinds.size())]);
         }
     }
 }
@@ -155,31 +160,35 @@ void resort(Model& model) {
     for (const double x : {19.0, 24.0, 28.5}) palm(model, {x, 1.4});
 }
 
-void marina(Model& model, void (*shoreside)(Model&), int grandeur) {
+struct Marina {
+    void (*shoreside)(Model&);
+    Material parasols;
+    std::vector<Yacht> moored; ///< a kind that is listed twice is twice as common
+};
+
+void marina(Model& model, const Marina& look) {
     quay(model, {0.3, 0.3, 29.4, 10.7}, paving);
-    for (const double x : {7.6, 22.4}) {
-        if (grandeur == 0) pontoon(model, x, {1, 1, 3, 4, 4, 2});
-        if (grandeur == 1) pontoon(model, x, {2, 2, 2, 3, 1});
-        if (grandeur == 2) pontoon(model, x, {5, 5, 5, 3, 2});
-    }
+    for (const double x : {7.6, 22.4}) pontoon(model, x, look.moored);
     const auto onQuay = model.at(up * quayHeight);
-    shoreside(model);
-    for (const double x : {12, 15, 18}) parasol(model, {x, 9.4}, grandeur == 1 ? blue : red);
+    look.shoreside(model);
+    for (const double x : {12, 15, 18}) parasol(model, {x, 9.4}, look.parasols);
     crowd(model, {1.5, 8.4, 27, 2}, 9);
 }
 
 } // namespace
 
 void addHarbours(Family& family) {
-    family.building("m92", cargoPort, true, true, red);
-    family.building("m93", cargoPort, true, false, blue);
-    family.building("m94", cargoPort, false, true, orange);
-    family.building("m95", cargoPort, false, false, green);
-    family.building("m104", ferryTerminal, true, blue);
-    family.building("m105", ferryTerminal, false, red);
-    family.building("m68", marina, boathouse, 0);
-    family.building("m74", marina, clubhouse, 1);
-    family.building("m75", marina, resort, 2);
+    family.building("m92", cargoPort, Mouth::Back, Axis::Y, red);
+    family.building("m93", cargoPort, Mouth::Back, Axis::X, blue);
+    family.building("m94", cargoPort, Mouth::Front, Axis::Y, orange);
+    family.building("m95", cargoPort, Mouth::Front, Axis::X, green);
+    family.building("m104", ferryTerminal, Mouth::Back, blue);
+    family.building("m105", ferryTerminal, Mouth::Front, red);
+    using enum Yacht;
+    family.building("m68", marina,
+                    Marina{boathouse, red, {Speedboat, Speedboat, CabinCruiser, FishingBoat, FishingBoat, Sloop}});
+    family.building("m74", marina, Marina{clubhouse, blue, {Sloop, Sloop, Sloop, CabinCruiser, Speedboat}});
+    family.building("m75", marina, Marina{resort, red, {MotorYacht, MotorYacht, MotorYacht, CabinCruiser, Sloop}});
 }
 
 } // namespace bm::baker

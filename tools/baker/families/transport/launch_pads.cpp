@@ -1,4 +1,5 @@
 // Launch pads and the balloon port. The game adds the rockets and the balloons.
+#include "families/vehicles/aircraft.hpp"
 #include "families/vehicles/launch_sites.hpp"
 #include "kit/kit.hpp"
 
@@ -8,6 +9,27 @@ namespace {
 using namespace paints;
 
 constexpr Vec3 launchPoint = pointAtOffset(3, 0, launchPointDown);
+
+void serviceTower(Model& model, const Material& steelwork, double towerHeight) {
+    // The tower stands to the left and behind, since the rocket is drawn over the picture.
+    const Vec3 tower = launchPoint + Vec3{-6, 1.5};
+    lattice(model, tower, tower + up * towerHeight, 2.4, 2.4, steelwork);
+    cylinder(model, tower, 0.55, towerHeight, grey);
+    antenna(model, tower + up * towerHeight, 3);
+    for (double z = 6; z <= towerHeight; z += (towerHeight - 6) / 3.01) {
+        box(model, {tower.x - 1.5, tower.y - 1.5, z, 3, 3, 0.2}, white);
+        lattice(model, tower + Vec3{1.2, -0.3, z - 0.4}, launchPoint + Vec3{-1.8, 0.4, z - 0.4}, 0.7, 0.5, white);
+    }
+}
+
+void controlRoom(Model& model) {
+    const Box control{1.5, 24, 0, 7.5, 4.2, 2.4};
+    box(model, control, white);
+    windowGrid(model, control, {.width = 1.5, .height = 0.8, .sill = 1, .style = {.rows = 1}});
+    flatRoof(model, control.top(), blue);
+    satelliteDish(model, control.top().point(0.3, 0.5), 1.3);
+    airConditioner(model, control.top().point(0.75, 0.5));
+}
 
 void launchPad(Model& model, Material steelwork, double towerHeight) {
     lot(model, grass);
@@ -21,25 +43,12 @@ void launchPad(Model& model, Material steelwork, double towerHeight) {
     lathe(model, launchPoint + up * launchTableHeight, {{2, -0.7}, {3.8, -0.7}, {3.8, -0.05}, {2, -0.05}, {2, -0.7}},
           steelwork, 12);
 
-    // The tower stands to the left and behind, since the rocket is drawn over the picture.
-    const Vec3 tower = launchPoint + Vec3{-6, 1.5};
-    lattice(model, tower, tower + up * towerHeight, 2.4, 2.4, steelwork);
-    cylinder(model, tower, 0.55, towerHeight, grey);
-    antenna(model, tower + up * towerHeight, 3);
-    for (double z = 6; z <= towerHeight; z += (towerHeight - 6) / 3.01) {
-        box(model, {tower.x - 1.5, tower.y - 1.5, z, 3, 3, 0.2}, white);
-        lattice(model, tower + Vec3{1.2, -0.3, z - 0.4}, launchPoint + Vec3{-1.8, 0.4, z - 0.4}, 0.7, 0.5, white);
-    }
+    serviceTower(model, steelwork, towerHeight);
     for (const double x : {21.5, 26.3}) sphereTank(model, {x, 3.4}, 1.9);
     pipe(model, {{26.3, 5, 0.5}, {26.3, 10, 0.5}, {19, 13, 0.5}}, 0.2, steel);
     tank(model, {3.5, 3.5}, 1.8, 5);
-    const Box control{1.5, 24, 0, 7.5, 4.2, 2.4};
-    box(model, control, white);
-    windowGrid(model, control, {.width = 1.5, .height = 0.8, .sill = 1, .style = {.rows = 1}});
-    flatRoof(model, control.top(), blue);
-    satelliteDish(model, control.top().point(0.3, 0.5), 1.3);
-    airConditioner(model, control.top().point(0.75, 0.5));
-    truck(model, {15, 26.8}, 270, 0xf4f0e6, 0xd0d8de, Load::Tank);
+    controlRoom(model);
+    truck(model, {15, 26.8}, 270, white, 0xd0d8de, Load::Tank);
     parking(model, {19.5, 25.8}, 5);
     floodlight(model, {26.5, 18}, 6, 190);
 }

@@ -6,7 +6,6 @@ namespace {
 
 using namespace paints;
 
-constexpr double bothSides[] = {-1, 1};
 /// How far from the centre line the posts stand.
 constexpr double roadVerge = 3.5, highwayVerge = 4.65;
 
@@ -96,12 +95,12 @@ void welcomeArch(Model& model) {
         const Box pillar{side * 3.7 - 0.45, -0.45, 0, 0.9, 0.9, 2.7};
         box(model, pillar, brick);
         box(model, pillar.top().inset(-0.1).tall(0.2), white);
-        planter(model, {side * 3.7, 1.2}, 0xf0587c);
+        planter(model, {side * 3.7, 1.2}, petals::rose);
         flagPole(model, pillar.top().centre(), 1.8, side < 0 ? red : blue);
     }
     const Points lower = bowOver(3.4, 2.6, 1.1), upper = bowOver(3.7, 2.9, 1.6);
     for (const Points& bow : {lower, upper}) pipe(model, bow, 0.12, white);
-    loft(model, {lower, upper}, teal, false);
+    openLoft(model, {lower, upper}, teal);
     sign(model, {0, 3.6, 1.4, 1.4}, "favorite", red);
 }
 
@@ -124,7 +123,7 @@ void roadWorks(Model& model) {
     for (const double x : {-4.6, -3.0}) cylinder(model, {x, 1.5}, 0.04, 0.5, dark);
     signPost(model, {-3.7, 3.6}, 1.3, 1, "engineering", orange);
     const auto frame = model.at({-3.7, -0.2}, 30);
-    figure(model, {0xf08a2a, 0x34466a, 0xeab48c, 0x54351f, false, false, 0xffd834});
+    figure(model, {.top = 0xf08a2a, .hat = 0xffd834});
 }
 
 void festiveLights(Model& model) {
@@ -141,7 +140,7 @@ void festiveLights(Model& model) {
 void flowerArch(Model& model) {
     for (const double y : {-1.8, 1.8}) {
         for (const Vec3& spot : bowOver(roadVerge + 0.1, 0.5, 3.4, y))
-            bush(model, spot - up * 0.25, 0.42, y < 0 ? 0xffffff : 0xf0587c);
+            bush(model, spot - up * 0.25, 0.42, y < 0 ? 0xffffff : petals::rose);
         for (const double side : bothSides) cylinder(model, {side * 3.6, y}, 0.5, 0.4, stone);
     }
 }
@@ -197,7 +196,7 @@ template <class Function, class... Arguments>
 void addPair(Family& family, const char* alongY, const char* alongX, Function function, Arguments... arguments) {
     const auto placed = [=](Model& model, double degrees) {
         shadowLot(model);
-        const auto frame = model.at(lotArea(model).centre(), degrees);
+        const auto frame = model.at(middleOf(model), degrees);
         function(model, arguments...);
     };
     family.building(alongY, placed, 0);

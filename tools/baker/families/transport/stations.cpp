@@ -141,7 +141,7 @@ void subwayStation(Model& model) {
         entrance(model, centre.x, 2, white, 1);
     }
     signPost(model, {8.4, 7.4}, 3, 1.4, "subway", purple);
-    planter(model, {1, 8.6}, 0xffd23c);
+    planter(model, {1, 8.6}, petals::yellow);
     crowd(model, {2.5, 8.4, 5, 1}, 3);
 }
 
@@ -171,7 +171,7 @@ struct DronePort {
     std::vector<std::array<double, 2>> pads;
     Material accent;
     int floors;
-    bool isRound;
+    bool isRound = false;
 };
 
 void dronePad(Model& model, Vec3 top, const Material& accent) {
@@ -193,7 +193,7 @@ void landscape(Model& model, const Points& taken) {
             if (model.chance(0.55))
                 anyTree(model, spot, model.random(0.55, 0.75));
             else if (model.chance(0.6))
-                flowerBed(model, Rect{x, y}.inset(-1));
+                flowerBed(model, squareAbout(spot, 2));
             else
                 bench(model, spot);
         }
@@ -245,12 +245,18 @@ void addStations(Family& family) {
     family.building("m62", subwayEntrance);
     family.building("m63", subwayStation);
     family.building("m64", subwayPlaza);
-    family.building("m18", dronePort, DronePort{{{-44, -46}, {-7, -26}, {56, -50}}, orange, 3, true});
-    family.building("m19", dronePort, DronePort{{{0, -48}, {92, -73}}, blue, 2, false});
-    family.building("m20", dronePort, DronePort{{{-87, -78}, {-51, -50}, {-7, -31}, {71, -60}}, red, 6, true});
-    family.building("m21", dronePort, DronePort{{{-93, -71}, {-18, -27}, {89, -73}}, purple, 4, false});
-    family.building("m22", dronePort, DronePort{{{2, -28}}, green, 2, false});
-    family.building("m23", dronePort, DronePort{{{-82, -73}, {6, -50}}, yellow, 3, true});
+    family.building(
+        "m18", dronePort,
+        DronePort{.pads = {{-44, -46}, {-7, -26}, {56, -50}}, .accent = orange, .floors = 3, .isRound = true});
+    family.building("m19", dronePort, DronePort{.pads = {{0, -48}, {92, -73}}, .accent = blue, .floors = 2});
+    family.building(
+        "m20", dronePort,
+        DronePort{.pads = {{-87, -78}, {-51, -50}, {-7, -31}, {71, -60}}, .accent = red, .floors = 6, .isRound = true});
+    family.building("m21", dronePort,
+                    DronePort{.pads = {{-93, -71}, {-18, -27}, {89, -73}}, .accent = purple, .floors = 4});
+    family.building("m22", dronePort, DronePort{.pads = {{2, -28}}, .accent = green, .floors = 2});
+    family.building("m23", dronePort,
+                    DronePort{.pads = {{-82, -73}, {6, -50}}, .accent = yellow, .floors = 3, .isRound = true});
 }
 
 } // namespace bm::baker

@@ -1,5 +1,5 @@
 // Where the city's food comes from.
-#include "families/shared/plant.hpp"
+#include "families/shared/machinery.hpp"
 
 namespace bm::baker {
 namespace {
@@ -89,7 +89,7 @@ void greenhouses(Model& model) {
     for (const double y : {3, 7}) tank(model, {17.6, y}, 1.3, 3, white, green);
     cropRows(model, {1.2, 16, 7, 3}, 0x6cb43c);
     for (const double x : {9.5, 10.5, 11.5}) produceCrate(model, {x, 17});
-    truck(model, {16, 17.5}, 0, 0x2f9a56);
+    truck(model, {16, 17.5}, 0, green);
     signPost(model, {17.8, 13}, 2.4, 1.8, "eco", green);
 }
 

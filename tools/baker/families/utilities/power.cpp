@@ -1,5 +1,5 @@
 // Power stations, from a generator to a fusion reactor.
-#include "families/shared/plant.hpp"
+#include "families/shared/machinery.hpp"
 
 namespace bm::baker {
 namespace {
@@ -33,7 +33,7 @@ void coalPlant(Model& model) {
     worksLot(model, Load::Tipper);
     turbineHall(model, {1.5, 4.5, 0, 9.5, 8, 6.3}, brick, orange);
     for (const double x : {4, 8}) smokingStack(model, {x, 2.6}, 0.95, 13, white, red, 0xa8a4a0);
-    heap(model, {14.3, 5}, 2.9, 2.8, {0x383a40, Pattern::Gravel});
+    heap(model, {14.3, 5}, 2.9, 2.8, coal);
     conveyor(model, {15, 6.5, 1}, {11, 6.5, 5});
     switchyard(model, {11.8, 10.8}, 1);
 }
@@ -66,26 +66,32 @@ void solarFarm(Model& model) {
     patch(model, {0.4, 15.8, 19.2, 3.8}, gravel);
     turbineHall(model, {2, 16.2, 0, 4, 2.6, 2.4}, white, green);
     switchyard(model, {11.5, 16}, 2);
-    car(model, {8.8, 17.8}, 90, CarShape::Van, 0xf4f0e6);
+    car(model, {8.8, 17.8}, 90, CarShape::Van, white);
 }
 
-void windTurbine(Model& model, bool isOffshore) {
-    const Vec3 foot{hub.x, hub.y - 1};
-    if (isOffshore) {
-        shadowLot(model);
-        cylinder(model, foot, 0.9, 2.4, yellow);
-        cylinder(model, foot + up * 2.4, 1.7, 0.2, grey);
-        railing(model, closed(regularOutline(foot + up * 2.6, 1.65, 12)), 0.6, yellow);
-        skiff(model, {5, 7}, 0, orange);
-    } else {
-        lot(model, grass);
-        patch(model, {foot.x - 0.6, foot.y, 1.2, 5.7}, gravel);
-        cylinder(model, foot, 1.5, 0.25, concrete);
-        transformer(model, {2.5, 7.2});
-        for (const Vec3& spot : {Vec3{8.4, 8}, {8.5, 2}, {1.8, 3}}) bush(model, spot, 0.6, 0xffd23c);
-    }
-    tube(model, foot, foot + up * hubHeight, 0.6, 0.28, white);
+constexpr Vec3 mastFoot{hub.x, hub.y - 1};
+
+void turbineMast(Model& model) {
+    tube(model, mastFoot, mastFoot + up * hubHeight, 0.6, 0.28, white);
     ellipsoid(model, hub - Vec3{0, 1.2}, {0.5, 1.25, 0.5}, white);
+}
+
+void windTurbine(Model& model) {
+    lot(model, grass);
+    patch(model, {mastFoot.x - 0.6, mastFoot.y, 1.2, 5.7}, gravel);
+    cylinder(model, mastFoot, 1.5, 0.25, concrete);
+    transformer(model, {2.5, 7.2});
+    for (const Vec3& spot : {Vec3{8.4, 8}, {8.5, 2}, {1.8, 3}}) bush(model, spot, 0.6, petals::yellow);
+    turbineMast(model);
+}
+
+void offshoreTurbine(Model& model) {
+    shadowLot(model);
+    cylinder(model, mastFoot, 0.9, 2.4, yellow);
+    cylinder(model, mastFoot + up * 2.4, 1.7, 0.2, grey);
+    railing(model, closed(regularOutline(mastFoot + up * 2.6, 1.65, 12)), 0.6, yellow);
+    skiff(model, {5, 7}, 0, orange);
+    turbineMast(model);
 }
 
 void blades(Model& model) {
@@ -172,8 +178,8 @@ void addPower(Family& family) {
     family.building("up7", nuclearPlant);
     family.building("up8", solarTower);
     family.building("up9", fusionReactor);
-    family.building("up12", windTurbine, false).full(blades);
-    family.building("up13", windTurbine, true).full(blades);
+    family.building("up12", windTurbine).full(blades);
+    family.building("up13", offshoreTurbine).full(blades);
 }
 
 } // namespace bm::baker

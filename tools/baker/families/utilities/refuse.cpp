@@ -1,5 +1,5 @@
 // Where the city's trash goes.
-#include "families/shared/plant.hpp"
+#include "families/shared/machinery.hpp"
 
 namespace bm::baker {
 namespace {
@@ -8,7 +8,7 @@ using namespace paints;
 using namespace glazing;
 
 void refuseLorry(Model& model, Vec3 at, double degrees) {
-    truck(model, at, degrees, 0xf4f0e6, 0x2f9a56, Load::Refuse);
+    truck(model, at, degrees, white, green, Load::Refuse);
 }
 
 void skip(Model& model, Vec3 centre, const Material& paint) {
@@ -23,7 +23,7 @@ void tippingHall(Model& model, const Box& hall, const Material& wall, std::strin
 }
 
 void dump(Model& model) {
-    lot(model, {0xa08c70, Pattern::Gravel});
+    lot(model, dirt);
     lowWall(model, threeSides(model), 1, ribbed(green));
     rubbishHeap(model, {4, 3.8}, 2.8);
     skip(model, {7.8, 7.3}, yellow);
@@ -40,7 +40,7 @@ void refuseDepot(Model& model) {
 }
 
 void landfill(Model& model) {
-    lot(model, {0xa08c70, Pattern::Gravel});
+    lot(model, dirt);
     wireFence(model, threeSides(model), 1.8);
     taper(model, {1, 1, 0, 27, 8, 2.2}, 2.5, 2.5, grass, grass);
     for (const double x : {7, 14, 21}) pipe(model, {{x, 5, 2}, {x, 5, 3.6}, {x + 0.6, 5, 3.6}}, 0.15, yellow);

@@ -1,5 +1,5 @@
 // Where the city's water comes from.
-#include "families/shared/plant.hpp"
+#include "families/shared/machinery.hpp"
 
 namespace bm::baker {
 namespace {

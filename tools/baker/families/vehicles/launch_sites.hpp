@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/canvas.hpp"
-#include "families/vehicles/craft.hpp"
+#include "families/vehicles/rockets.hpp"
 
 namespace bm::baker {
 

@@ -1,4 +1,6 @@
 // The sheets of everything that moves: cars, trains, boats, aircraft and people.
+#include "families/vehicles/aircraft.hpp"
+#include "families/vehicles/boats.hpp"
 #include "families/vehicles/launch_sites.hpp"
 #include "kit/kit.hpp"
 
@@ -90,9 +92,9 @@ void pod(Model& model, Hex body, Hex band) {
 
 void addTrains(SheetRecipe& sheet) {
     // The first is also the subway's, which is drawn as light.
-    constexpr Hex liveries[][2] = {{0xf8f8f8, 0x58b8f0}, {0xe03a2e, 0xf8f8f8}, {0xf7bd25, 0x30343c},
-                                   {0x2fae5a, 0xf8f8f8}, {0xf8f8f8, 0xe03a2e}, {0xee7a28, 0xf8f8f8},
-                                   {0x9858d8, 0xf7d858}, {0xf070a8, 0xf8f8f8}};
+    constexpr Hex liveries[][2] = {{0xf8f8f8, 0x58b8f0}, {0xe03a2e, 0xf8f8f8},    {0xf7bd25, 0x30343c},
+                                   {0x2fae5a, 0xf8f8f8}, {0xf8f8f8, 0xe03a2e},    {0xee7a28, 0xf8f8f8},
+                                   {0x9858d8, 0xf7d858}, {petals::pink, 0xf8f8f8}};
     int number = 0;
     for (const auto& livery : liveries)
         addTurns(sheet, "train_" + std::to_string(++number), headings, spriteCanvas(72, 56, 0.28, 1.4), Shadow::None,
@@ -102,7 +104,7 @@ void addTrains(SheetRecipe& sheet) {
 void addBoats(SheetRecipe& sheet) {
     for (int kind = 1; kind <= yachtKinds; ++kind)
         addTurns(sheet, "yacht_" + std::to_string(kind), headings, spriteCanvas(120, 136, 0.5, 1.5), Shadow::Cast,
-                 [kind](Model& model) { yacht(model, kind); });
+                 [kind](Model& model) { yacht(model, static_cast<Yacht>(kind - 1)); });
     const Canvas canvas = spriteCanvas(300, 240, 0.45, 2.5);
     addTurns(sheet, "ship_1", headings, canvas, Shadow::Cast, ferry);
     addTurns(sheet, "ship_3", headings, canvas, Shadow::Cast, containerShip);
@@ -111,10 +113,10 @@ void addBoats(SheetRecipe& sheet) {
 
 void addAircraft(SheetRecipe& sheet) {
     const Canvas canvas = spriteCanvas(180, 130, 0.5, 4);
-    addTurns(sheet, "plane_1", headings, canvas, Shadow::None, [](Model& model) { airliner(model, 1, false); });
+    addTurns(sheet, "plane_1", headings, canvas, Shadow::None, [](Model& model) { airliner(model, 1, Wheels::Up); });
     for (int kind = 1; kind <= airlinerKinds; ++kind)
         addTurns(sheet, "landingplane_" + std::to_string(kind), 4, canvas, Shadow::None,
-                 [kind](Model& model) { airliner(model, kind, true); });
+                 [kind](Model& model) { airliner(model, kind, Wheels::Down); });
     for (int kind = 1; kind <= droneKinds; ++kind)
         addTurns(sheet, "drone_" + std::to_string(kind), headings, spriteCanvas(76, 60, 0.4, 2.5), Shadow::None,
                  [kind](Model& model) { drone(model, kind); });
@@ -131,16 +133,26 @@ void addAircraft(SheetRecipe& sheet) {
 void addPeople(SheetRecipe& sheet) {
     constexpr int directions = 8, steps = 11;
     constexpr Outfit outfits[] = {
-        {0xe8443a, 0x34466a, 0xeab48c, 0x54351f},
-        {0x2f86e0, 0xb89c70, 0x8a5a3a, 0x201a18},
-        {0xffc934, 0xffc934, 0xeab48c, 0xa04820, true, true},
-        {0xf6f6f6, 0x34466a, 0xc68a5c, 0x201a18, false, true},
-        {0xb05ad0, 0x5a2c7c, 0x8a5a3a, 0x201a18, true, true},
-        {0x2fae6a, 0x3a3c44, 0xeab48c, 0xd8b050, false, false, 0, 0xe8443a},
-        {0xf08a2a, 0x34466a, 0xc68a5c, 0x201a18, false, false, 0xffd834},
-        {0x2c3450, 0x2c3450, 0xeab48c, 0xb8b8b8},
-        {0xf078a8, 0xf6f6f6, 0xeab48c, 0xd8b050, true, true, 0xf0dca0},
-        {0x30c0c8, 0x3a3c44, 0xc68a5c, 0x54351f, false, false, 0xe8443a, 0x34466a},
+        {.top = 0xe8443a},
+        {.top = 0x2f86e0, .trousers = looks::khaki, .skin = looks::darkSkin, .hair = looks::blackHair},
+        {.top = 0xffc934, .trousers = 0xffc934, .hair = 0xa04820, .hasSkirt = true, .hasLongHair = true},
+        {.top = 0xf6f6f6, .skin = looks::tannedSkin, .hair = looks::blackHair, .hasLongHair = true},
+        {.top = 0xb05ad0,
+         .trousers = 0x5a2c7c,
+         .skin = looks::darkSkin,
+         .hair = looks::blackHair,
+         .hasSkirt = true,
+         .hasLongHair = true},
+        {.top = 0x2fae6a, .trousers = looks::flannel, .hair = looks::blondHair, .bag = 0xe8443a},
+        {.top = 0xf08a2a, .skin = looks::tannedSkin, .hair = looks::blackHair, .hat = 0xffd834},
+        {.top = 0x2c3450, .trousers = 0x2c3450, .hair = 0xb8b8b8},
+        {.top = 0xf078a8,
+         .trousers = 0xf6f6f6,
+         .hair = looks::blondHair,
+         .hasSkirt = true,
+         .hasLongHair = true,
+         .hat = 0xf0dca0},
+        {.top = 0x30c0c8, .trousers = looks::flannel, .skin = looks::tannedSkin, .hat = 0xe8443a, .bag = 0x34466a},
     };
     for (const Outfit& outfit : outfits) {
         for (int frame = 0; frame < directions * steps; ++frame) {

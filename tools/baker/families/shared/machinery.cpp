@@ -1,4 +1,4 @@
-#include "families/shared/plant.hpp"
+#include "families/shared/machinery.hpp"
 
 namespace bm::baker {
 
@@ -40,7 +40,7 @@ void pipeRack(Model& model, Vec3 from, Vec3 to, double height) {
 void gantryCrane(Model& model, Vec3 firstFoot, Vec3 secondFoot, double height, const Material& paint) {
     const Vec3 splay = unit(cross(secondFoot - firstFoot, up)) * (height * 0.15), lift = up * height;
     for (const Vec3& foot : {firstFoot, secondFoot}) {
-        for (const double side : {-1, 1}) beam(model, foot + splay * side, foot + lift, 0.4, 0.4, paint);
+        for (const double side : bothSides) beam(model, foot + splay * side, foot + lift, 0.4, 0.4, paint);
         beam(model, foot - splay + up * 0.3, foot + splay + up * 0.3, 0.5, 0.5, dark);
     }
     beam(model, mix(firstFoot, secondFoot, -0.04) + lift, mix(firstFoot, secondFoot, 1.04) + lift, 0.9, 0.9, paint);
