@@ -138,6 +138,16 @@ Canvas& Canvas::place(const Canvas& picture, Point centre, Size size) {
     return *this;
 }
 
+Canvas& Canvas::silhouette(const Canvas& picture, Point centre, Size size, Colour colour) {
+    cairo_t* context = context_.get();
+    cairo_push_group(context);
+    place(picture, centre, size);
+    const Owned<cairo_pattern_t> placed(cairo_pop_group(context), cairo_pattern_destroy);
+    setPaint(colour);
+    cairo_mask(context, placed.get());
+    return *this;
+}
+
 Canvas& Canvas::inside(const Shape& shape, const std::function<void()>& draw) {
     cairo_save(context_.get());
     shape.trace(context_.get());

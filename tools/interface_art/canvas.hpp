@@ -26,6 +26,8 @@ public:
     Canvas& erase(const Shape& shape);
     /// Draws another picture, centred on a point and stretched to a size.
     Canvas& place(const Canvas& picture, Point centre, Size size);
+    /// The same in one flat colour.
+    Canvas& silhouette(const Canvas& picture, Point centre, Size size, Colour colour);
 
     /// Runs the drawing with everything outside the shape protected.
     Canvas& inside(const Shape& shape, const std::function<void()>& draw);

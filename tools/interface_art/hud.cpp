@@ -26,8 +26,8 @@ void addTopBar(Sheet& sheet, const Props& props) {
         canvas.at({70, 0}, 0.26, [&] { drawSmile(canvas); });
     });
     addBarPlate(sheet, "topbarright", 314, -10, [&](Canvas& canvas) {
-        props.draw(canvas, Prop::Gold, {-136, 0}, 28);
-        props.draw(canvas, Prop::Money, {10, 0}, 30);
+        props.draw(canvas, "gold", {-136, 0}, {28, 28});
+        props.draw(canvas, "money", {10, 0}, {32, 32});
     });
 }
 
@@ -45,12 +45,6 @@ void addSunburst(Canvas& canvas, int rays, Colour colour) {
     for (int i = 0; i < rays; ++i) fan = fan + sector(radius, -90.0 / rays, 90.0 / rays).turned(360.0 * i / rays);
     canvas.fill(circle(radius), outwards({colour.faded(0.9), colour.faded(0.3), colour.faded(0)}));
     canvas.inside(fan, [&] { canvas.fill(circle(radius), fading); });
-}
-
-void drawCoinPile(Canvas& canvas, const Props& props) {
-    props.draw(canvas, Prop::Gold, {-12, -6}, 32);
-    props.draw(canvas, Prop::Gold, {12, -9}, 32);
-    props.draw(canvas, Prop::Gold, {0, 8}, 40);
 }
 
 void drawPrizeBuilding(Canvas& canvas) {
@@ -73,12 +67,11 @@ void drawSmallWheel(Canvas& canvas) {
 void addRewards(Sheet& sheet, const Props& props) {
     addSunburst(sheet.add("sunburst", 220), 12, yellow.lighter(0.6));
     addSunburst(sheet.add("sunburstiap", 220), 16, yellow.lighter(0.35));
-    drawCoinPile(sheet.add("getgold", 60), props);
     drawPrizeBuilding(sheet.add("freebuilding", 70));
     drawSmallWheel(sheet.add("dailybonus", 70));
 
     Canvas& freeGold = sheet.add("freegold", 70);
-    freeGold.at({0, -2}, 1.12, [&] { drawCoinPile(freeGold, props); });
+    props.draw(freeGold, "goldpile", {0, -2}, {66, 66});
     drawPlate(freeGold, box(26, 19, 6).moved(18, 20), green, 1.4);
     freeGold.fillGrown(polygon({{15, 16}, {22.5, 20}, {15, 24}}), white, 1);
 

@@ -1,25 +1,20 @@
-/// The solid things among the interface art: money, gold, the bulldozer and the present.
+/// The solid things among the interface art, which the baker has traced.
 #pragma once
 
 #include "sheet.hpp"
 
 namespace bm::art {
 
-enum class Prop { Money, Gold, Bulldozer, Present };
-
-/// A baked picture named after a prop's frame, such as "gold.png", stands in for its drawing wherever it appears.
 class Props {
 public:
-    explicit Props(std::string bakedFolder) : bakedFolder_(std::move(bakedFolder)) {}
+    explicit Props(std::string folder) : folder_(std::move(folder)) {}
 
-    void draw(Canvas& canvas, Prop prop, Point centre, double width) const;
+    /// Draws a picture as large as fits the room, with the dark edge that lets it read on any background.
+    void draw(Canvas& canvas, const std::string& name, Point centre, Size room) const;
     void addFrames(Sheet& sheet) const;
 
 private:
-    std::string bakedFolder_;
+    std::string folder_;
 };
-
-/// An isometric block standing on a point; its footprint is in tiles and its height in units.
-void drawBlock(Canvas& canvas, Point base, Size footprint, double height, Colour colour);
 
 } // namespace bm::art

@@ -37,6 +37,20 @@ void drawMedal(Canvas& canvas, const Shape& sign, Colour colour) {
     });
 }
 
+void drawBlock(Canvas& canvas, Point base, Size footprint, double height, Colour colour) {
+    const double x = footprint.width / 2;
+    const double y = footprint.height / 2;
+    const auto corner = [&](double alongX, double alongY, double lift) {
+        return Point{base.x + (alongX - alongY) * 50, base.y + (alongX + alongY) * 25 - lift};
+    };
+    const Shape left = polygon({corner(-x, y, 0), corner(x, y, 0), corner(x, y, height), corner(-x, y, height)});
+    const Shape right = polygon({corner(x, y, 0), corner(x, -y, 0), corner(x, -y, height), corner(x, y, height)});
+    const Shape top = box(footprint.width, footprint.height).onGround().moved(base.x, base.y - height);
+    canvas.fillGrown(left, down({colour, colour.darker(0.14)}), 0.2);
+    canvas.fillGrown(right, down({colour.darker(0.28), colour.darker(0.42)}), 0.2);
+    canvas.fillGrown(top, down({colour.lighter(0.15), colour.lighter(0.35)}), 0.2);
+}
+
 void drawSmile(Canvas& canvas) {
     const Colour features = brown.darker(0.65);
     const Shape eye = circle(5.5).scaled(1, 1.5);

@@ -13,6 +13,8 @@ void drawEmblem(Canvas& canvas, const Shape& sign, Colour plate, double depth = 
 void drawSticker(Canvas& canvas, const Shape& sign, Colour colour, double outline = 1.5);
 /// A round button with a bright rim that fills the canvas. The sign is given for a button 100 wide.
 void drawMedal(Canvas& canvas, const Shape& sign, Colour colour);
+/// An isometric block standing on a point; its footprint is in tiles and its height in units.
+void drawBlock(Canvas& canvas, Point base, Size footprint, double height, Colour colour);
 /// A smiling face 100 wide.
 void drawSmile(Canvas& canvas);
 /// A four-pointed glint.
