@@ -113,7 +113,9 @@ Colour Lighting::glassColour(const Hit& hit) const {
     }
     brightness = saturate(brightness);
     if (brightness < 0.5) return material.colour * mix(0.22, 1, brightness * 2);
-    return mix(material.colour, {0.66, 0.88, 1}, (brightness - 0.5) * 1.6);
+    // A blue sky would turn gilded glass grey.
+    const bool isGilded = material.colour.x > material.colour.z;
+    return mix(material.colour, isGilded ? Colour{1, 0.8, 0.34} : Colour{0.66, 0.88, 1}, (brightness - 0.5) * 1.6);
 }
 
 /// A shadow cannot continue on the next tile, so it fades out before the lot ends.

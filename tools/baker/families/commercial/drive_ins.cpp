@@ -1,5 +1,6 @@
 // Places to eat, fill up and stay the night.
 #include "families/shared/grounds.hpp"
+#include "families/vehicles/boats.hpp"
 
 namespace bm::baker {
 namespace {
@@ -101,7 +102,8 @@ void seafoodRestaurant(Model& model) {
     cupola(model, {15.5, 5, 7}, 1.2, red);
     for (const double y : {12.5, 16.5})
         for (const double x : {3.5, 7.5, 11.5}) parasol(model, {x, y}, blue);
-    skiff(model, {16.5, 14}, 80, red);
+    pool(model, {14, 9.5, 5.2, 9.5});
+    skiff(model, {16.5, 14, 0.05}, 80, red);
     railing(model, threeSides(model), 0.7, white);
     crowd(model, {2, 14, 12, 1}, 5);
 }
@@ -126,9 +128,14 @@ void driveInCinema(Model& model) {
     const Box screen{5, 2, 2, 17, 0.6, 8};
     box(model, screen, white);
     for (const double x : {7, 20}) box(model, {x, 1.6, 0, 0.6, 0.6, 8}, dark);
-    for (const double y : {9, 14, 19})
-        for (const Vec3& spot : spaced({2, y}, {25, y}, 9))
-            if (model.chance(0.75)) car(model, spot, 270);
+    lawn(model, {0.8, 0.8, 25, 4.6});
+    for (const double y : {7.5, 12.5, 17.5}) {
+        parking(model, {2, y}, 13, 0);
+        hedge(model, {2, y - 0.7, 22.1, 0.5}, 0.4);
+        for (const Vec3& bay : spaced({2, y + 1.5}, {24.1, y + 1.5}, 13))
+            if (model.chance(0.75)) car(model, bay, 270);
+    }
+    for (const double x : {13, 16, 19, 22}) parasol(model, {x, 26}, red);
     const Rect kiosk = shopFloor(model, {3, 23.5, 7, 3.8}, cream, red, "movie");
     flatRoof(model, kiosk, red);
     lawn(model, {26.5, 1, 2.8, 28});

@@ -1,4 +1,5 @@
 // Offices, from two floors to the tallest towers.
+#include "families/nature/ornaments.hpp"
 #include "families/shared/towers.hpp"
 
 namespace bm::baker {
@@ -15,12 +16,36 @@ void smallOffice(Model& model) {
     addEntrance(model, lobby, blue);
 }
 
-void namedOffice(Model& model, const Facade& facade, int floors, std::string_view emblemName, const Material& accent) {
+void lawFirm(Model& model) {
     townLot(model);
-    const Box body{2.2, 3, 0, 13, 10.5, floors * facade.windows.storey + 0.3};
-    roofSign(model, flatBlock(model, body, facade).point(0.5, 0.92), 2.6, emblemName, accent);
+    const Box body{2.2, 3, 0, 13, 10.5, 3 * arched.storey + 0.3};
+    roofSign(model, flatBlock(model, body, {darkBrick, arched}).point(0.5, 0.92), 2.6, "gavel", navy);
     quoins(model, body);
-    addEntrance(model, body, accent, 4);
+    addEntrance(model, body, navy, 4);
+}
+
+void newspaperBuilding(Model& model) {
+    townLot(model);
+    const Box body{2.2, 3, 0, 13, 10.5, 6 * floorHeight + 0.3};
+    const Rect roof = terraceBlock(model, body, {sandstone, {.width = 1.2, .bands = darkBrick}});
+    pilasters(model, body, 4.2, brick, 0.7);
+    addEntrance(model, body, navy, 4);
+    addSign(model, body, 2.6, 2.6, "newspaper", navy);
+    const Box attic = roof.inset(2.4).tall(2 * floorHeight);
+    ornaments::globe(model, terraceBlock(model, attic, {brick, sash}).centre() + up * 3.6, 2.4);
+}
+
+void insuranceTower(Model& model) {
+    const Curtain curtain{.tint = 0x38508c, .frame = sandstone, .spandrel = 0.8, .finEvery = 3};
+    Rect plan = usualPlan;
+    plan.z = towerPodium(model, curtain.tint).z;
+    const Rect roof = officeBlock(model, plan.tall(11 * floorHeight), curtain);
+    patch(model, roof.inset(0.3).raised(0.05), decking);
+    for (const Vec3& corner : outlineOf(roof.inset(1.2))) bush(model, corner, 0.7, petals::rose);
+    crowd(model, roof.inset(1.8), 9);
+    const auto enlarged = model.at(roof.centre(), 0, 3.6);
+    cylinder(model, {}, 0.04, 2, chrome);
+    ornaments::stripedCanvas(model, {}, {{1.2, 1.15}, {1, 1.5}, {0.55, 1.76}, {0, 1.85}}, red, 10);
 }
 
 void designStudio(Model& model) {
@@ -192,17 +217,13 @@ void techCampus(Model& model) {
 void addOffices(Family& family) {
     family.building("c53", techCampus);
     family.building("c160", smallOffice);
-    family.building("c161", namedOffice, Facade{darkBrick, arched}, 3, "gavel", navy);
+    family.building("c161", lawFirm);
     family.building("c162", designStudio);
     family.building("c163", businessPark);
     family.building("c164", cityHotel);
-    family.building("c165", namedOffice, Facade{granite, {.width = 1.3, .bands = white}}, 8, "newspaper", dark);
+    family.building("c165", newspaperBuilding);
     family.building("c166", towerOnPodium, SetbackTower{.plan = usualPlan, .tiers = {8, 2}, .crown = Crown::Mast});
-    family.building("c167", towerOnPodium,
-                    SetbackTower{.plan = usualPlan,
-                                 .tiers = {12},
-                                 .curtain = {.tint = 0x2c9cb8, .spandrel = 0.8, .finEvery = 0},
-                                 .crown = Crown::Helipad});
+    family.building("c167", insuranceTower);
     family.building("c168", broadcastingCentre);
     family.building("c169", towerOnPodium,
                     SetbackTower{.plan = usualPlan,

@@ -29,6 +29,15 @@ void produce(Model& model) {
         for (const double y : {-0.5, 0.3}) produceCrate(model, {x, y});
 }
 
+void fishOnIce(Model& model) {
+    box(model, {-1.1, -0.55, 0, 2.2, 1.1, 0.5}, boarded(blue), 0xe4f4fc);
+    for (const Vec3& spot : spaced({-1, 0, 0.58}, {1, 0, 0.58}, 4)) {
+        const Material scales = model.pick({Material(0x5880a8), Material(0xf08060)});
+        ellipsoid(model, spot, {0.16, 0.36, 0.1}, scales);
+        triangle(model, spot - Vec3{0, 0.25}, spot - Vec3{0.17, 0.52}, spot - Vec3{-0.17, 0.52}, scales);
+    }
+}
+
 void blooms(Model& model) {
     flowerBed(model, {-1.1, -0.7, 2.2, 0.7});
     flowerBed(model, {-1.1, 0.1, 2.2, 0.7});
@@ -91,6 +100,31 @@ void giantDoughnut(Model& model) {
         ball(model, polar(model.random(1, 1.5), i * 9, 0.68), 0.07, model.pick({white, yellow, teal}));
 }
 
+void giantFish(Model& model) {
+    constexpr Material scales(0x4898d8, Pattern::Metal, 0.8);
+    cylinder(model, {}, 0.15, 1.2, steel);
+    const auto turned = model.at(up * 2, -25);
+    const auto leaping = model.pitched({}, -18);
+    ellipsoid(model, {}, {2, 0.55, 1}, scales);
+    ellipsoid(model, {-0.1, 0, -0.25}, {1.75, 0.56, 0.78}, white);
+    triangle(model, {1.6, 0}, {3, 0, 1}, {3, 0, -1}, orange);
+    triangle(model, {-0.7, 0, 0.85}, {0.6, 0, 1.7}, {1.1, 0, 0.7}, orange);
+    ball(model, {-1.3, 0.33, 0.3}, 0.17, black);
+}
+
+void giantGuitar(Model& model) {
+    constexpr Material varnish(0xe08028, Pattern::Plain, 0.6);
+    const auto leaning = model.pitched(up * 1.3, -18);
+    const auto upright = model.rolled({}, -90);
+    cylinder(model, {}, 1.3, 0.5, varnish);
+    cylinder(model, {0, -1.4}, 0.98, 0.51, varnish);
+    cylinder(model, {0, -0.9}, 0.42, 0.53, black);
+    box(model, {-0.19, -4.2, 0.3, 0.38, 2.9, 0.28}, timber);
+    box(model, {-0.32, -4.9, 0.25, 0.64, 0.8, 0.3}, varnish);
+    box(model, {-0.5, 0.3, 0.5, 1, 0.22, 0.08}, timber);
+    for (const double x : {-0.1, 0.1}) rod(model, {x, 0.4, 0.6}, {x, -4.3, 0.6}, 0.025, white);
+}
+
 void giantBlocks(Model& model) {
     box(model, {-1.6, -0.7, 0, 1.4, 1.4, 1.4}, red);
     box(model, {0.1, -0.6, 0, 1.4, 1.4, 1.4}, green);
@@ -151,10 +185,10 @@ void addShops(Family& family) {
     family.building("c8", shop, Shop{Hipped, ochre, red, "local_pizza", tables});
     family.building("c9", shop, Shop{FlatAbove, white, green, "local_pharmacy", seat});
     family.building("c10", shop, Shop{Kiosk, butter, blue, "smart_toy", balloons, giantBlocks});
-    family.building("c11", shop, Shop{Gabled, boarded(sky), blue, "set_meal", produce});
+    family.building("c11", shop, Shop{Kiosk, boarded(sky), blue, "set_meal", fishOnIce, giantFish});
     family.building("c12", shop, Shop{Kiosk, paleBrick, orange, "pedal_bike", bicycles});
     family.building("c13", shop, Shop{Kiosk, white, purple, "local_cafe", seat, giantDoughnut});
-    family.building("c14", shop, Shop{FlatAbove, lilac, purple, "music_note", wares});
+    family.building("c14", shop, Shop{Kiosk, lilac, dark, "music_note", wares, giantGuitar});
     family.building("c15", shop, Shop{Mansard, rose, dark, "checkroom", streetTree});
     family.building("c16", shop, Shop{Kiosk, boarded(wood), red, "ramen_dining", tables, giantBowl});
     family.building("c17", shop, Shop{Gabled, brick, dark, "sports_bar", tables});

@@ -7,7 +7,8 @@ namespace {
 using namespace paints;
 using namespace glazing;
 
-void superstore(Model& model, const Material& wall, const Material& accent, std::string_view emblemName) {
+void supermarket(Model& model) {
+    constexpr Material wall = panelled(cream), accent = green;
     retailLot(model);
     const double extent = model.extent();
     const Box body{1.5, 1.5, 0, extent - 5.5, extent - 8.5, 1.9 * model.tiles()};
@@ -20,7 +21,35 @@ void superstore(Model& model, const Material& wall, const Material& accent, std:
     const Box porch{roof.centre().x - 3, roof.y + roof.depth - 0.5, 0, 6, 1.1, body.height + 1.6};
     box(model, porch, accent);
     addEntrance(model, porch, white, 4.5);
-    addSign(model, porch, 2.6, body.height - 1.4, emblemName, accent);
+    addSign(model, porch, 2.6, body.height - 1.4, "shopping_cart", accent);
+}
+
+/// Faces +y; 9 metres wide.
+void giantSofa(Model& model, Vec3 centre, const Material& cloth) {
+    const auto frame = model.at(centre);
+    const auto cushion = [&](const Rect& plan, double height, const Material& material) {
+        const auto level = [&](double inset, double z) {
+            return roundedOutline(plan.inset(inset).raised(z), 0.55 - inset);
+        };
+        loft(model, {level(0, 0), level(0, height - 0.4), level(0.1, height - 0.12), level(0.4, height)}, material);
+        polygon(model, level(0.4, height), material);
+    };
+    for (const Vec3& leg : outlineOf({-4, -1.4, 8, 2.8})) cylinder(model, leg, 0.25, 0.6, timber);
+    cushion({-4.2, -2, 8.4, 1.2, 0.5}, 4, cloth);
+    for (const double x : {-4.6, 3.4}) cushion({x, -1.9, 1.2, 3.9, 0.5}, 2.6, cloth);
+    for (const double x : {-3.4, 0.0}) cushion({x, -1, 3.4, 3.1, 0.5}, 1.5, cloth.shaded(1.25));
+    for (const double x : {-2.4, 2.4}) ellipsoid(model, {x, -0.4, 2.8}, {0.95, 0.45, 0.9}, yellow);
+}
+
+void furnitureStore(Model& model) {
+    retailLot(model);
+    const Box warehouse{1.5, 1.5, 0, 24.5, 10, 6.5}, showroom{1.5, 11.5, 0, 24.5, 11, 4.2};
+    sawtoothBlock(model, warehouse, {boarded(wood), blind}, ribbed(white));
+    const Rect roof = officeBlock(model, showroom, {.tint = 0x48a8d8, .frame = red, .bay = 2, .storey = 4.2});
+    patch(model, roof.inset(0.3).raised(0.02), decking);
+    giantSofa(model, roof.point(0.62, 0.55), teal);
+    roofSign(model, roof.point(0.18, 0.9), 3.4, "chair", red);
+    addEntrance(model, showroom, red, 6);
 }
 
 void gardenCentre(Model& model) {
@@ -193,23 +222,33 @@ void grandHotel(Model& model) {
     car(model, {13.5, 17}, 0, CarShape::Taxi, yellow);
 }
 
+/// A glass hall under a vault that swells and sinks along y, with a strip of skylights down its ridge.
+void exhibitionHall(Model& model, const Box& body, const Material& accent) {
+    glassBlock(model, body, {.tint = 0x3898c8});
+    const auto vault = [&](double across, double along) {
+        return body.top().inset(-0.3).point(across, along) +
+               up * (0.1 + 2.6 * std::sin(pi * across) * (1 + 0.35 * std::sin(along * 8)));
+    };
+    const auto rib = [&](double along) {
+        Points bow;
+        for (int i = 0; i <= 12; ++i) bow.push_back(vault(i / 12.0, along));
+        return bow;
+    };
+    surface(model, 12, 24, vault, panelled(steel));
+    surface(model, 4, 24,
+            [&](double across, double along) { return vault(mix(0.35, 0.65, across), along) + up * 0.05; },
+            {0x3898c8, Pattern::Curtain});
+    for (int i = 0; i < 8; ++i) pipe(model, rib(i / 8.0), 0.14, white);
+    pipe(model, rib(1), 0.35, accent);
+    polygon(model, rib(0.99), {0x3898c8, Pattern::Curtain});
+    addEntrance(model, body, accent, 6);
+    addSign(model, body, 4.6, 2.8, "groups", accent);
+}
+
 void conventionCentre(Model& model) {
     townLot(model);
-    for (int hall = 0; hall < 3; ++hall) {
-        const Box body{2 + hall * 11.2, 2, 0, 11, 29 - hall * 3, 6.3};
-        glassBlock(model, body, {.tint = 0x3898c8});
-        const auto wave = [&](double across, double along) {
-            return body.top().inset(-0.5).point(across, along) +
-                   up * (0.1 + 2.6 * std::sin(pi * across) * (1 + 0.35 * std::sin(along * 8)));
-        };
-        surface(model, 12, 24, wave, white);
-        for (int rib = 0; rib <= 8; ++rib)
-            pipe(model,
-                 bezier(wave(0, rib / 8.0), wave(0.5, rib / 8.0) * 2 - mix(wave(0, rib / 8.0), wave(1, rib / 8.0), 0.5),
-                        wave(1, rib / 8.0)),
-                 0.14, steel);
-        addEntrance(model, body, orange, 6);
-    }
+    for (int hall = 0; hall < 3; ++hall)
+        exhibitionHall(model, {2 + hall * 11.2, 2, 0, 11, 29 - hall * 3, 6.3}, std::array{orange, red, purple}[hall]);
     for (const Vec3& spot : spaced({15, 34}, {35, 34}, 8)) flagPole(model, spot, 4.5, brightPaint(model));
     crowd(model, {16, 30.5, 18, 3}, 24);
 }
@@ -217,14 +256,14 @@ void conventionCentre(Model& model) {
 } // namespace
 
 void addStores(Family& family) {
-    family.building("c35", superstore, panelled(cream), green, "shopping_cart");
+    family.building("c35", supermarket);
     family.building("c36", gardenCentre);
     family.building("c38", cinema);
     family.building("c39", highStreet);
     family.building("c40", bank);
     family.building("c43", nightClub);
     family.building("c44", departmentStore);
-    family.building("c45", superstore, ribbed(stone), red, "chair");
+    family.building("c45", furnitureStore);
     family.building("c46", shoppingMall);
     family.building("c47", coveredMarket);
     family.building("c48", casino);

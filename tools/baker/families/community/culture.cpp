@@ -80,8 +80,13 @@ void botanicalGarden(Model& model) {
     glasshouse(model, {2, 6, 0, 7, 6, 3});
     glasshouse(model, {19, 6, 0, 7, 6, 3});
     cylinder(model, {14, 9}, 6, 0.6, white);
-    for (const Vec3& foot : regularOutline({14, 9, 0.6}, 2.4, 5)) palm(model, foot, model.random(0.9, 1.3));
-    ribbedDome(model, {14, 9, 0.6}, 5.8, 8.5, clearGlass);
+    const Vec3 palmHouse{14, 9, 0.6};
+    disc(model, palmHouse, 5.7, grass);
+    palm(model, palmHouse, 1.7);
+    for (const Vec3& foot : regularOutline(palmHouse, 2.4, 5)) palm(model, foot, model.random(0.9, 1.3));
+    for (const Vec3& foot : regularOutline(palmHouse, 4.4, 14))
+        bush(model, foot, 1, model.pick({petals::rose, petals::yellow}));
+    ribbedDome(model, palmHouse, 5.8, 8.5, {0x90dcd0, Pattern::Clear, 0.05});
     patch(model, {2, 15.2, 24, 1.5}, paving);
     for (const double y : {17.6, 20.2, 22.8})
         for (const double x : {2.5, 7.5}) flowerBed(model, {x, y, 4.3, 1.8});

@@ -1,5 +1,6 @@
 // Police, fire and health. Each service keeps its own colour, so that it is found at a glance.
 #include "families/shared/grounds.hpp"
+#include "families/vehicles/boats.hpp"
 
 namespace bm::baker {
 namespace {
@@ -58,15 +59,47 @@ void stationLot(Model& model, const Service& service) {
     crowd(model, {2, extent - 5, 3, 2}, 3);
 }
 
-void post(Model& model, const Service& service, const Material& roof) {
+/// The blue and white band of the police, along a wall.
+void chequeredBand(Model& model, const Wall& wall, double z) {
+    const int squares = wall.bayCount(0.35);
+    const double side = wall.length / squares;
+    for (int i = 0; i < squares; ++i)
+        for (const int row : {0, 1})
+            box(model, {i * side, 0, z + row * side, side, 0.06, side}, (i + row) % 2 ? white : blue);
+}
+
+void postLot(Model& model, const Service& service) {
     streetPlot(model);
-    const Box body{1.2, 1.1, 0, 6, 5.4, 3.6};
-    gabledBlock(model, body, {service.wall, sash, service.accent}, roof, Axis::Y);
-    cornice(model, body, 2.1, service.accent, 0.08, 0.3);
-    addSign(model, body, 2.6, 1.9, service.emblem, service.accent);
     patch(model, {0.4, 7.6, 9.2, 2.1}, asphalt);
     service.vehicle(model, {7.2, 8.7}, 0);
-    flagPole(model, {1, 7.2}, 3.6, service.accent);
+}
+
+void policePost(Model& model) {
+    postLot(model, police);
+    const Box body{1.2, 1.2, 0, 6.2, 5, 4.5};
+    const Rect roof = terraceBlock(model, body, {police.wall, sash, navy}, navy);
+    onWalls(model, body, [&](const Wall& wall) { chequeredBand(model, wall, 1.85); });
+    roofSign(model, roof.point(0.45, 0.8), 2, police.emblem, navy);
+    antenna(model, roof.point(0.85, 0.2), 2.6);
+    flagPole(model, {1, 7.2}, 3.6, navy);
+}
+
+void firePost(Model& model) {
+    postLot(model, fire);
+    const Box garage{3.4, 1.2, 0, 4.6, 5.2, 3};
+    gabledBlock(model, garage, {brick, sash}, slate, Axis::Y);
+    addGarageDoors(model, garage, 1, red, 2);
+    addSign(model, garage, 2.6, 1.6, fire.emblem, red);
+    steeple(model, {1.1, 4, 0, 2.3, 2.3, 6.2}, boarded(white), redTiles, 1.5);
+}
+
+void surgery(Model& model) {
+    postLot(model, health);
+    const Box body{1.2, 1.2, 0, 6.4, 4.4, 2.7};
+    hippedBlock(model, body, {boarded(white), shuttered(green), green}, greenTiles, 0.45);
+    roofSign(model, body.top().point(0.5, 1), 1.8, health.emblem, green);
+    flowerBed(model, {1.2, 6.2, 2.4, 1}, petals::rose);
+    bench(model, {6.4, 6.6});
 }
 
 void station(Model& model, const Service& service, int floors) {
@@ -100,20 +133,81 @@ void fireStation(Model& model) {
     vehicleApron(model, {5, 13, 11.5, 6.7}, fire, 3);
 }
 
-void headquarters(Model& model, const Service& service, int floors) {
-    stationLot(model, service);
-    const Box tower{2, 2, 0, 12, 12, floors * floorHeight + 0.3}, wing{14, 3, 0, 12, 18, 5.6},
-        lobby{2.5, 14, 0, 11.5, 8, 4.2};
-    const Rect roof = flatBlock(model, tower, {service.wall, wide}, service.accent);
-    pilasters(model, tower, 12, service.accent, 0.7);
-    roofSign(model, roof.point(0.5, 0.95), 3.6, service.emblem, service.accent);
-    antenna(model, roof.point(0.15, 0.15), 6);
+/// Open landings, one above the other, for practice with ladders and hoses.
+void drillTower(Model& model, const Rect& plan, int floors) {
+    const Box shaft = plan.tall(floors * floorHeight);
+    box(model, shaft, brick);
+    onWalls(model, shaft, [&](const Wall& wall) {
+        for (int floor = 1; floor < floors; ++floor) {
+            pane(model, {wall.length / 2, floor * floorHeight, 1.3, 1.5}, black);
+            balcony(model, {wall.length / 2, floor * floorHeight, 2.2, 0.6}, yellow, Parapet::Bars);
+        }
+    });
+    flatRoof(model, shaft.top());
+    antenna(model, shaft.top().centre(), 2.5);
+}
+
+void fireBrigade(Model& model) {
+    stationLot(model, fire);
+    drillTower(model, {1.5, 2, 3.6, 3.6}, 7);
+    const Box hall{5.2, 2.5, 0, 11.4, 10, 5.4};
+    vaultedBlock(model, hall, {panelled(cream), wide}, ribbed(red), Axis::Y);
+    addGarageDoors(model, hall, 4, red, 2.6);
+    addSign(model, hall, 5, 2.6, fire.emblem, red);
+    flatBlock(model, {1.4, 7.5, 0, 3.8, 5.6, 2.8}, {brick, sash, red});
+    vehicleApron(model, {5.2, 13, 11.4, 6.7}, fire, 4);
+}
+
+void rescueCentre(Model& model) {
+    stationLot(model, rescue);
+    const Box garage{6.5, 2.5, 0, 10, 10, 3.6};
+    landedHelicopter(model, terraceBlock(model, garage, {rescue.wall, wide}, orange), orange);
+    addGarageDoors(model, garage, 3, orange);
+    const Box tower{1.5, 6, 0, 5, 7, 8.6};
+    const Vec3 lookout = terraceBlock(model, tower, {rescue.wall, wide}, orange).centre();
+    addEntrance(model, tower, orange);
+    addSign(model, tower, 5.6, 2.5, rescue.emblem, orange);
+    glassPrism(model, regularOutline(lookout, 2.2, 8), 2.2, {.finEvery = 0});
+    lathe(model, lookout + up * 2.2, {{2.7, 0}, {2.7, 0.3}, {0, 1}}, orange, 8);
+    antenna(model, lookout + up * 3, 3);
+    vehicleApron(model, {10.5, 13.5, 6, 6.2}, rescue, 2);
+    skiff(model, {8, 16.5}, 90, orange);
+}
+
+/// The garages with their helipad, and the lobby.
+void headquartersWings(Model& model, const Service& service) {
+    const Box wing{14, 3, 0, 12, 18, 5.6}, lobby{2.5, 14, 0, 11.5, 8, 4.2};
     landedHelicopter(model, terraceBlock(model, wing, {service.wall, wide}, service.accent), service.accent);
     addGarageDoors(model, wing, 4, service.accent);
     roofGarden(model, officeBlock(model, lobby, {}).inset(0.8));
     addEntrance(model, lobby, service.accent, 4);
     vehicleApron(model, {14, 22, 12, 7.6}, service, 4);
     parking(model, {5.5, 26.2}, 4);
+}
+
+void headquarters(Model& model, const Service& service, int floors) {
+    stationLot(model, service);
+    const Box tower{2, 2, 0, 12, 12, floors * floorHeight + 0.3};
+    const Rect roof = flatBlock(model, tower, {service.wall, wide}, service.accent);
+    pilasters(model, tower, 12, service.accent, 0.7);
+    roofSign(model, roof.point(0.5, 0.95), 3.6, service.emblem, service.accent);
+    antenna(model, roof.point(0.15, 0.15), 6);
+    headquartersWings(model, service);
+}
+
+/// A drum of glass under a radio mast, over the same garages as the other headquarters have.
+void emergencyCommand(Model& model) {
+    stationLot(model, rescue);
+    const Vec3 axis{8, 8};
+    const auto flared = [](double share) { return regularOutline({}, 5 + 1.5 * share * share, 24); };
+    const Vec3 roof =
+        axis + up * shapedTower(model, axis, 10, flared, {.tint = 0x2c6ca8, .band = 0.7, .overhang = 0.15});
+    cylinder(model, roof, 6.9, 0.8, orange);
+    disc(model, roof + up * 0.8, 6.4, roofFelt);
+    lattice(model, roof + Vec3{-2, -2}, roof + Vec3{-2, -2, 9}, 2.2, 0.4, red);
+    satelliteDish(model, roof + Vec3{3.2, -1.5, 0.8}, 2);
+    roofSign(model, roof + Vec3{-0.5, 4, 0.8}, 3.6, rescue.emblem, orange);
+    headquartersWings(model, rescue);
 }
 
 void prison(Model& model) {
@@ -185,22 +279,22 @@ void medicalCentre(Model& model) {
 } // namespace
 
 void addServices(Family& family) {
-    family.building("csp1", post, police, slate);
+    family.building("csp1", policePost);
     family.building("csp2", sheriffsOffice);
     family.building("csp7", station, police, 3);
     family.building("csp8", headquarters, police, 9);
     family.building("csp9", prison);
-    family.building("csf1", post, fire, redTiles);
+    family.building("csf1", firePost);
     family.building("csf2", fireStation);
-    family.building("csf3", station, fire, 3);
+    family.building("csf3", fireBrigade);
     family.building("csf4", headquarters, fire, 7);
-    family.building("csh1", post, health, greenTiles);
+    family.building("csh1", surgery);
     family.building("csh2", station, health, 2);
     family.building("csh3", hospital);
     family.building("csh4", childrensHospital);
     family.building("csh5", medicalCentre);
-    family.building("csx1", station, rescue, 4);
-    family.building("csx2", headquarters, rescue, 11);
+    family.building("csx1", rescueCentre);
+    family.building("csx2", emergencyCommand);
 }
 
 } // namespace bm::baker

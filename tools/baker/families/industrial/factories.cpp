@@ -110,10 +110,33 @@ void toyRobot(Model& model) {
     for (int i = 0; i < 6; ++i) box(model, {-12 + i * 1.3, 0, 0, 1, 1, model.random(0.7, 1.5)}, brightPaint(model));
 }
 
-void cleanPlant(Model& model) {
+void circuitBoard(Model& model) {
     for (const double y : {2.5, 5.2, 7.9}) tank(model, {15.4, y}, 1, 5, chrome, teal);
-    lawn(model, {9, 11.5, 8, 3});
-    solarPanels(model, {9.4, 11.8, 7.2, 2.5, 0.1});
+    const Box board{9.3, 10.6, 0, 7.8, 4.4, 0.25};
+    box(model, board, 0x1f8448);
+    const auto onBoard = model.at(board.top().point(0, 0));
+    for (const double y : {1.3, 1.9, 2.5, 3.1})
+        stripe(model, {{0.3, y}, {4.4, y}, {5, y + 0.6}, {7.5, y + 0.6}}, 0.18, gold);
+    box(model, {1.2, 0.9, 0, 2.6, 2.6, 0.5}, black);
+    groundEmblem(model, "memory", {2.5, 2.2, 0.5}, 2.4, gold);
+    for (const double x : {5.4, 6.7}) {
+        cylinder(model, {x, 0.9}, 0.5, 1.5, blue);
+        cylinder(model, {x, 0.9, 1.5}, 0.45, 0.08, chrome);
+    }
+}
+
+void capsule(Model& model, Vec3 from, Vec3 to, const Material& cap) {
+    constexpr double radius = 0.95;
+    pipe(model, {from, mix(from, to, 0.5)}, radius, {0xf8f8f4, Pattern::Plain, 0.7});
+    tube(model, mix(from, to, 0.5), to, radius + 0.04, radius + 0.04, cap);
+    ball(model, to, radius + 0.04, cap);
+}
+
+void medicines(Model& model) {
+    for (const double y : {3.0, 7.0}) sphereTank(model, {15.3, y}, 1.6);
+    lawn(model, {9, 10.8, 8, 4.2});
+    capsule(model, {15.3, 12.2, 1}, {16, 11.5, 4.4}, red);
+    capsule(model, {10.4, 13.2, 1}, {13.2, 13.8, 1}, yellow);
     flowerBed(model, {1.5, 12.5, 4, 1.5});
 }
 
@@ -141,6 +164,16 @@ void coins(Model& model) {
                      0.95, 0.27, gold);
     smokingStack(model, {15.3, 3.5}, 0.8, 11, marble, gold);
     car(model, {3.5, 13.3}, 0, CarShape::Van, navy);
+}
+
+void royalMint(Model& model) {
+    worksLot(model);
+    const Box hall{1.5, 1.5, 0, 11.8, 7.2, 6.2};
+    cupola(model, terraceBlock(model, hall, {marble, arched}).centre(), 2.4, gold);
+    quoins(model, hall);
+    cornice(model, hall, 5.6, gold);
+    addPortico(model, hall, 6, 4.4, slate);
+    coins(model);
 }
 
 void factory(Model& model, const Factory& look) {
@@ -173,12 +206,12 @@ void addFactories(Family& family) {
     family.building("i17", factory, Factory{Sawtooth, brownstone, pink, 2, "cookie", chocolate});
     family.building("i18", factory, Factory{Vaulted, butter, red, 2, "toys", toyRobot});
     family.building("i19", factory, Factory{Flat, panelled(white), orange, 1, "format_paint", paintMixing});
-    family.building("i31", factory, Factory{Sawtooth, panelled(white), green, 2, "memory", cleanPlant});
-    family.building("i32", factory, Factory{Flat, panelled(white), teal, 3, "medication", cleanPlant});
+    family.building("i31", factory, Factory{Sawtooth, panelled(white), green, 2, "memory", circuitBoard});
+    family.building("i32", factory, Factory{Flat, panelled(white), teal, 3, "medication", medicines});
     family.building("i33", factory, Factory{Flat, ribbed(0x505c6c), blue, 2, "dns", coolers});
     family.building("i38", factory, Factory{Vaulted, panelled(white), purple, 3, "science", moleculeAndDome});
     family.building("i96", factory, Factory{Sawtooth, brick, blue, 1, "settings", generalPlant});
-    family.building("i145", factory, Factory{Gabled, marble, navy, 2, "paid", coins});
+    family.building("i145", royalMint);
 }
 
 } // namespace bm::baker

@@ -35,7 +35,7 @@ void rockFace(Model& model, const Material& material) {
             const auto band = [&](const Points& low, const Points& high, const Material& face) {
                 quad(model, {low[i - 1], low[i], high[i], high[i - 1]}, face);
             };
-            band(courses[0], courses[1], material);
+            band(courses[0], courses[1], material.shaded(bench % 2 ? 0.5 : 0.66));
             band(courses[1], courses[2], bench == 3 ? grass : material.with(Pattern::Gravel).shaded(1.15));
             const Vec3 from = courses[2][i - 1], to = courses[2][i];
             quad(model, {from, to, {to.x, to.y}, {from.x, from.y}}, material.shaded(1 - 0.01 * bench));
@@ -55,24 +55,72 @@ void headframe(Model& model, Vec3 base, double height, const Material& paint) {
     }
 }
 
-void openMine(Model& model, const Material& stoneFace, const Material& ore, std::string_view emblemName) {
+/// The rock, the foreman's hut and the men of any mine in the open.
+void openPit(Model& model, const Material& stoneFace) {
     lot(model, stoneFace.with(Pattern::Gravel));
     rockFace(model, stoneFace);
-    if (emblemName.empty()) {
-        excavator(model, {13, 13}, 200);
-        palletStacks(model, {17, 12.5, 5, 3.5}, marble);
-    } else {
-        headframe(model, {13, 13}, 9, red);
-        signPost(model, {10.5, 27.5}, 2.6, 2.2, emblemName, navy);
-    }
     gabledBlock(model, {3, 24, 0, 6, 4, 2.6}, {boarded(wood), sash, red}, tinRoof);
-    conveyor(model, {15, 19, 0.5}, {24, 21, 4.2});
-    heap(model, {24.5, 21.3}, 3.2, 2.8, ore);
-    for (int i = 0; i < 14; ++i)
-        boulder(model, Vec3{24.5, 21.3} + polar(model.random(2.2, 3.8), i * 26), model.random(0.3, 0.6), ore);
-    truck(model, {16, 25}, 20, yellow, yellow, Load::Tipper);
-    excavator(model, {25, 27}, 230, orange);
-    crowd(model, {12, 20, 6, 3}, 3);
+    crowd(model, {11, 21, 5, 3}, 4);
+}
+
+void quarry(Model& model) {
+    openPit(model, {0xc0b49c, Pattern::Rock});
+    for (const Vec3& pool : {Vec3{12.5, 12.5}, {15, 12}, {12.2, 15}})
+        disc(model, pool, 2.8, {0x38b8b8, Pattern::Water});
+    towerCrane(model, {19, 17}, 10, 8, 150, red);
+    for (int i = 0; i < 9; ++i)
+        for (int layer = model.randomIndex(2); layer >= 0; --layer)
+            box(model, {20.5 + i % 3 * 2.6, 20 + i / 3 * 2.2, layer * 1.35, 2.2, 1.7, 1.3},
+                white.shaded(model.random(0.8, 1.05)));
+    excavator(model, {24, 13.5}, 240);
+    truck(model, {15, 26.5}, 0, yellow, yellow, Load::Tipper);
+}
+
+/// Rails along y, with loaded tubs on them.
+void tramway(Model& model, Vec3 from, Vec3 to, const Material& ore) {
+    for (const Vec3& sleeper : spaced(from, to, length(to - from) / 0.7))
+        box(model, {sleeper.x - 0.9, sleeper.y, 0, 1.8, 0.3, 0.08}, timber);
+    for (const double x : {-0.55, 0.55}) beam(model, from + Vec3{x}, to + Vec3{x}, 0.14, 0.3, steel);
+    for (const Vec3& tub : spaced(mix(from, to, 0.3), to, 3)) {
+        taper(model, {tub.x - 0.6, tub.y - 0.9, 0.3, 1.2, 1.8, 1}, -0.25, -0.25, dark, dark);
+        for (const double y : {-0.5, 0.5}) boulder(model, tub + Vec3{0, y, 1.2}, 0.75, ore);
+    }
+}
+
+void goldMine(Model& model) {
+    openPit(model, {0xc08c58, Pattern::Rock});
+    const Box adit{15, 6, 0, 5, 5, 4};
+    gabledBlock(model, adit, {boarded(wood), blind}, brownTiles, Axis::Y, 0.3);
+    addSign(model, adit, 3.4, 2, "paid", navy);
+    tramway(model, {17.5, 11}, {17.5, 28.5}, gold);
+    heap(model, {24.5, 21}, 3.4, 3, gold);
+    for (const Vec3& nugget : regularOutline({24.5, 21}, 3.4, 12)) boulder(model, nugget, model.random(0.4, 0.9), gold);
+    lattice(model, {11.5, 14}, {11.5, 14, 4.5}, 2.6, 2, timber);
+    tank(model, {11.5, 14, 4.5}, 1.7, 2.4, ribbed(wood), dark);
+    const auto front = onFront(model, adit);
+    pane(model, {adit.width / 2, 0, 3, 2.8}, black);
+    pipe(model, {{0.9, 0.1}, {0.9, 0.1, 2.9}, {4.1, 0.1, 2.9}, {4.1, 0.1}}, 0.25, timber);
+}
+
+void crystalCluster(Model& model, Vec3 base, double size) {
+    constexpr Material diamond(0x9ce4f8, Pattern::Metal, 1);
+    for (int i = 0; i < 6; ++i) {
+        const auto turned = model.at(base, 72 * i + model.random(0, 30), size * (i == 0 ? 1.3 : model.random(0.6, 1)));
+        const auto leaning = model.pitched({}, i == 0 ? 0 : 35);
+        lathe(model, {}, {{0.3, 0}, {0.5, 2}, {0, 2.8}}, diamond, 6);
+    }
+}
+
+void diamondMine(Model& model) {
+    openPit(model, {0x7c8494, Pattern::Rock});
+    headframe(model, {13, 13}, 9, red);
+    conveyor(model, {15, 17, 0.5}, {22, 16, 3.6});
+    heap(model, {23, 16}, 2.6, 2.4, coal);
+    crystalCluster(model, {24.5, 24}, 1.7);
+    for (const Vec3& vein : {Vec3{17, 5.6, 3}, {22, 7, 1.5}, {5.6, 15, 3}, {7.4, 19, 1.5}, {10, 4, 4.6}})
+        crystalCluster(model, vein, 0.7);
+    signPost(model, {10.5, 27.5}, 2.6, 2.2, "diamond", navy);
+    truck(model, {16.5, 26}, 20, yellow, yellow, Load::Tipper);
 }
 
 void coalMine(Model& model) {
@@ -218,7 +266,7 @@ void oilRig(Model& model) {
 
 void addHeavyIndustry(Family& family) {
     family.building("i14", cementWorks);
-    family.building("i21", openMine, Material(0xc4bcac, Pattern::Rock), concrete, "");
+    family.building("i21", quarry);
     family.building("i22", coalMine);
     family.building("i23", paperMill);
     family.building("i25", steelMill);
@@ -227,9 +275,8 @@ void addHeavyIndustry(Family& family) {
     family.building("i29", shipyard);
     family.building("i30", freightYard);
     family.building("i39", oilRig);
-    family.building("i111", openMine, Material(0xc08c58, Pattern::Rock), gold, "paid");
-    family.building("i146", openMine, Material(0x7c8494, Pattern::Rock), Material(0x9ce4f8, Pattern::Metal, 1),
-                    "diamond");
+    family.building("i111", goldMine);
+    family.building("i146", diamondMine);
 }
 
 } // namespace bm::baker

@@ -154,8 +154,9 @@ void particleCollider(Model& model) {
     for (int degrees = 0; degrees < 360; degrees += 15) {
         const auto frame = model.at(centre, degrees);
         rod(model, {14, -0.4, 1.2}, {14, 0.4, 1.2}, 1.25, degrees % 45 ? chrome : orange);
-        if (degrees % 90 == 0) flatBlock(model, {11.5, -2.3, 0, 5, 4.6, 4.4}, {panelled(white), wide}, red);
     }
+    for (const Vec3& detector : regularOutline(centre, 14, 4))
+        flatBlock(model, squareAbout(detector, 4.8).tall(4.4), {panelled(white), wide}, red);
     disc(model, centre, 7.5, paving);
     ribbedDome(model, centre, 6, 5.5, glass);
     giantAtom(model, centre + up * 9.5);

@@ -123,15 +123,10 @@ void oilWell(Model& model) {
     person(model, {4, 8.6});
 }
 
-void warehouse(Model& model, const Material& wall, const Material& accent, std::string_view emblemName) {
-    yard(model);
+/// A shed's row of doors, with lorries and goods on the asphalt before them.
+void loadingDocks(Model& model, const Box& shed, const Material& accent, std::string_view emblemName) {
     const double extent = model.extent();
-    const Box shed{1.5, 1.5, 0, extent - 4.5, extent - 9.5, 2.4 + model.tiles()};
     const int docks = shed.width / 3.6;
-    if (model.tiles() > 2)
-        solarPanels(model, terraceBlock(model, shed, {ribbed(wall), blind}, accent).inset(2));
-    else
-        vaultedBlock(model, shed, {ribbed(wall), blind}, tinRoof);
     cornice(model, shed, 3, accent, 0.06, 0.6);
     addGarageDoors(model, shed, docks, accent);
     addSign(model, shed, 2.9, 1.9, emblemName, accent);
@@ -140,6 +135,26 @@ void warehouse(Model& model, const Material& wall, const Material& accent, std::
         model.chance(0.65) ? truck(model, dock + Vec3{0, 2.7}, 90, red) : crates(model, dock + Vec3{-1, 1});
     forklift(model, {extent - 4, extent - 2}, 170);
     treeRow(model, {extent - 1.5, 1}, {extent - 1.5, extent - 8}, model.tiles() + 1, 0.6);
+}
+
+void warehouse(Model& model) {
+    yard(model);
+    const Box shed{1.5, 1.5, 0, 15.5, 10.5, 4.4};
+    vaultedBlock(model, shed, {ribbed(stone), blind}, tinRoof);
+    loadingDocks(model, shed, blue, "inventory_2");
+}
+
+void distributionCentre(Model& model) {
+    yard(model);
+    const Box highBay{1.5, 1.5, 0, 15, 10.5, 10.5}, shed{1.5, 12, 0, 25.5, 10, 5};
+    const Rect roof = flatBlock(model, highBay, {ribbed(navy), blind}, orange);
+    for (const double z : {6.6, 7.6}) cornice(model, highBay, z, orange, 0.06, 0.5);
+    roofSign(model, roof.point(0.5, 0.95), 3.4, "local_shipping", orange);
+    for (int i = 0; i < 8; ++i)
+        for (int level = model.randomIndex(2); level >= 0; --level)
+            container(model, {20 + i % 2 * 4.6, 2.6 + i / 2 * 2.1, level * 1.7});
+    solarPanels(model, terraceBlock(model, shed, {ribbed(white), wide}, orange).inset(1.5));
+    loadingDocks(model, shed, orange, "inventory_2");
 }
 
 } // namespace
@@ -151,11 +166,11 @@ void addWorkshops(Family& family) {
     family.building("i4", blacksmith);
     family.building("i5", storageYard);
     family.building("i6", sawmill);
-    family.building("i7", warehouse, stone, blue, "inventory_2");
+    family.building("i7", warehouse);
     family.building("i8", scrapyard);
     family.building("i9", brickworks);
     family.building("i20", oilWell);
-    family.building("i24", warehouse, white, orange, "local_shipping");
+    family.building("i24", distributionCentre);
 }
 
 } // namespace bm::baker

@@ -3,6 +3,9 @@
 #include "families/nature/ornaments.hpp"
 #include "families/nature/relief.hpp"
 #include "families/networks/road_surface.hpp"
+#include "families/vehicles/aircraft.hpp"
+#include "families/vehicles/boats.hpp"
+#include "families/vehicles/launch_sites.hpp"
 
 #include <stdexcept>
 
@@ -167,7 +170,8 @@ void suspensionBridge(Model& model) {
 
 void sailingBoat(Model& model, Vec3 at, double degrees, const Material& jib) {
     const auto frame = model.at(at + up * waterLevel, degrees, 2.3);
-    ornaments::rowingBoat(model, {}, 0, white);
+    skiff(model, {}, 0, white);
+    person(model, {-0.6, 0, -0.2});
     cylinder(model, {0.3, 0}, 0.03, 3.4, wood);
     triangle(model, {0.25, 0, 0.7}, {-1.1, 0.3, 0.75}, {0.27, 0, 3.4}, white);
     triangle(model, {0.36, 0, 0.6}, {1.3, 0, 0.45}, {0.33, 0, 3}, jib);
@@ -219,13 +223,9 @@ void mountainRange(Model& model) {
     });
 }
 
-void hotAirBalloon(Model& model, Vec3 basket, double size, const Material& colour) {
+void hotAirBalloon(Model& model, Vec3 basket, double size, const Balloon& colours) {
     const auto frame = model.at(basket, 0, size);
-    std::vector<LathePoint> envelope{{0.5, 1.6}};
-    for (const Vec3& point : arc({0, 5.2}, 2.6, -42, 90, 14)) envelope.push_back({point.x, point.y});
-    ornaments::stripedCanvas(model, {}, envelope, colour, 20);
-    cylinder(model, {}, 0.45, 0.6, wood);
-    for (const Vec3& rope : regularOutline({}, 0.45, 4)) cylinder(model, rope, 0.03, 1.6, dark);
+    balloon(model, colours.first, colours.second);
 }
 
 void city(Model& model) {
@@ -233,8 +233,8 @@ void city(Model& model) {
     riverAndBanks(model);
     streetsAndWoods(model);
     placeBlocks(model);
-    hotAirBalloon(model, {-25, 35, 46}, 1.35, red);
-    hotAirBalloon(model, {45, -35, 46}, 0.95, orange);
+    hotAirBalloon(model, {-25, 35, 46}, 1.35, balloons[0]);
+    hotAirBalloon(model, {45, -35, 46}, 0.95, balloons[1]);
 }
 
 Pixel skyAt(int x, int y) {

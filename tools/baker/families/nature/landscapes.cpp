@@ -1,6 +1,8 @@
 // Rocks, hills, mountains and waters. They paint no lot: each rises out of whatever ground the city has.
 #include "families/nature/ornaments.hpp"
 #include "families/nature/relief.hpp"
+#include "families/shared/furnishings.hpp"
+#include "families/vehicles/boats.hpp"
 
 namespace bm::baker {
 namespace {
@@ -67,7 +69,7 @@ void meadow(Model& model) {
 }
 
 /// `tops` are summits; each hill is as wide as the lot lets it be.
-void hills(Model& model, const Points& tops, int trees) {
+Heights hills(Model& model, const Points& tops, int trees) {
     const double extent = model.extent();
     const Heights heights = land(
         model,
@@ -84,6 +86,20 @@ void hills(Model& model, const Points& tops, int trees) {
     scatter(model, lotArea(model, 2), heights, trees, 0.1, never, [&](Vec3 spot) {
         growTree(model, model.pick({species::beech, species::oak, species::spruce, species::maple, species::birch}),
                  spot, model.random(0.6, 0.85));
+    });
+    return heights;
+}
+
+/// Hills with goats, flowers and outcrops on them.
+void pasture(Model& model, const Points& tops, int trees) {
+    const Heights heights = hills(model, tops, trees);
+    const auto strew = [&](int perTile, const std::function<void(Vec3)>& place) {
+        scatter(model, lotArea(model, 2), heights, perTile * model.tiles() * model.tiles(), 0.2, never, place);
+    };
+    strew(4, [&](Vec3 spot) { beast(model, spot, white, 0.8, 0.1); });
+    strew(2, [&](Vec3 spot) { boulder(model, spot, model.random(0.5, 0.9)); });
+    strew(9, [&](Vec3 spot) {
+        wildFlowers(model, spot, 0.7, model.pick({petals::yellow, petals::cream, petals::lavender}));
     });
 }
 
@@ -352,12 +368,12 @@ void addLandscapes(Family& family) {
     using Summits = std::vector<Summit>;
     family.building("l1", boulders);
     family.building("l2", meadow);
-    family.building("l3", hills, Points{{5, 5, 2.3}}, 1);
+    family.building("l3", pasture, Points{{5, 5, 2.3}}, 1);
     family.building("l4", mountains, Summits{{{4.4, 4.8, 5}, 4.4}, {{6.8, 6.2, 3}, 3}}, 0.6, never);
     family.building("l5", sandDune);
     family.building("l6", marsh);
     for (const char* code : {"l7", "l12", "l22"}) family.building(code, geyser);
-    family.building("l8", hills, Points{{9.4, 9.4, 4.8}, {14, 14, 1.6}}, 4);
+    family.building("l8", pasture, Points{{9.4, 9.4, 4.8}, {14, 14, 1.6}}, 4);
     family.building("l9", hills, Points{{10, 10, 5}}, 42);
     family.building("l10", mountains, Summits{{{8.5, 8.5, 12}, 7.6}, {{13.4, 9, 7.5}, 5.6}, {{8, 14, 6}, 5.6}}, 1.8,
                     never);
@@ -366,7 +382,7 @@ void addLandscapes(Family& family) {
     family.building("l14", rockArch);
     family.building("l15", oasis);
     family.building("l16", waterfall);
-    family.building("l17", hills, Points{{10, 10, 5.4}, {8, 22, 3.6}, {21.5, 8.5, 4}, {21, 21, 3}}, 18);
+    family.building("l17", pasture, Points{{10, 10, 5.4}, {8, 22, 3.6}, {21.5, 8.5, 4}, {21, 21, 3}}, 18);
     family.building("l18", mountains, Summits{{{14, 14, 16}, 14.5}, {{21, 12, 8}, 8.5}, {{11, 21, 7}, 8.5}}, 4.5,
                     never);
     family.building("l19", mountains, Summits{{{14, 14, 20}, 14.5}, {{10, 20, 12}, 9.5}, {{21, 16, 9}, 8.5}}, 3, 8);

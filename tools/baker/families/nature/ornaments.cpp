@@ -91,15 +91,6 @@ void duck(Model& model, Vec3 at) {
     tube(model, {0.28, 0, 0.32}, {0.46, 0, 0.3}, 0.06, 0.02, orange);
 }
 
-void rowingBoat(Model& model, Vec3 at, double degrees, const Material& hull) {
-    const auto frame = model.at(at, degrees);
-    const Points gunwale = {{-1, -0.38}, {0, -0.5}, {0.7, -0.35}, {1.25, 0}, {0.7, 0.35}, {0, 0.5}, {-1, 0.38}};
-    prism(model, gunwale, 0.3, hull, decking);
-    pipe(model, closed(moved(gunwale, up * 0.32)), 0.06, white);
-    for (const double side : bothSides) rod(model, {0, side * 0.2, 0.5}, {-0.4, side * 1.2, 0}, 0.035, wood);
-    person(model, up * -0.2);
-}
-
 void waterJet(Model& model, Vec3 from, Vec3 to, double rise) {
     for (const Vec3& drop : bezier(from, mix(from, to, 0.5) + up * (2 * rise), to, 10 + 9 * rise))
         ellipsoid(model, drop, {0.1, 0.1, 0.17}, spray);

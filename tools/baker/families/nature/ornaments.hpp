@@ -28,7 +28,6 @@ void roundBed(Model& model, Vec3 centre, double radius, Hex inner, Hex outer);
 void pond(Model& model, Vec3 centre, double radiusX, double radiusY);
 void lilyPads(Model& model, const Rect& area, int count);
 void duck(Model& model, Vec3 at);
-void rowingBoat(Model& model, Vec3 at, double degrees, const Material& hull);
 void waterJet(Model& model, Vec3 from, Vec3 to, double rise);
 /// Humped, along x before it is turned.
 void footbridge(Model& model, Vec3 centre, double degrees, double span, const Material& material);

@@ -1,5 +1,6 @@
 // Gardens and fields of one tile.
 #include "families/nature/ornaments.hpp"
+#include "families/shared/furnishings.hpp"
 
 namespace bm::baker {
 namespace {
@@ -40,16 +41,6 @@ void hedgeGarden(Model& model) {
     bush(model, middle + up * 1.1, 0.5, petals::rose);
 }
 
-void swings(Model& model, Vec3 at) {
-    const auto frame = model.at(at);
-    for (const double x : {-1.5, 1.5}) pipe(model, {{x, -0.7}, {x, 0, 2.1}, {x, 0.7}}, 0.08, blue);
-    rod(model, {-1.5, 0, 2.1}, {1.5, 0, 2.1}, 0.08, yellow);
-    for (const double x : {-0.65, 0.65}) {
-        pipe(model, {{x - 0.25, 0, 2.1}, {x - 0.25, x, 0.6}, {x + 0.25, x, 0.6}, {x + 0.25, 0, 2.1}}, 0.025, dark);
-        box(model, {x - 0.3, x - 0.15, 0.55, 0.6, 0.3, 0.08}, red);
-    }
-}
-
 void slideTower(Model& model) {
     const Box tower{1.8, 1.8, 0, 1.7, 1.7, 2.8};
     for (const Vec3& post : outlineOf(tower.base())) cylinder(model, post, 0.1, 2.8, wood);
@@ -74,7 +65,7 @@ void playground(Model& model) {
     lot(model, mown);
     polygon(model, roundedOutline(lotArea(model, 0.8).raised(0.02), 2), sand);
     slideTower(model);
-    swings(model, {6.6, 2.8});
+    swingSet(model, {6.6, 2.8});
     merryGoRound(model, {7.3, 6.8});
     seesaw(model);
     for (const Vec3 spot : Points{{4.4, 5}, {5.4, 6.4}, {8.4, 4.8}}) {

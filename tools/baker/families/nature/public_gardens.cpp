@@ -1,5 +1,6 @@
 // Parks and gardens of several tiles.
 #include "families/nature/ornaments.hpp"
+#include "families/vehicles/boats.hpp"
 
 namespace bm::baker {
 namespace {

@@ -153,12 +153,16 @@ void grandCrescent(Model& model) {
     lot(model, mown);
     const Vec3 centre{20.5, 20.5};
     stripe(model, arc(centre, 11.3, 140, 310, 30), 2.8, paving);
-    for (int degrees = -108; degrees <= 18; degrees += 18) {
+    constexpr int first = -108;
+    for (int degrees = first; degrees <= 18; degrees += 18) {
         const auto frame = model.at(centre, degrees);
         const Box body{-3, -19.3, 0, 6, 6, storeys(4) + degrees * 0.0005};
         mansardBlock(model, body, {sandstone, {.width = 0.9, .bands = white}, navy});
         pilasters(model, {-3, -19.3, floorHeight, 6, 6, storeys(3)}, 2, white);
         if (model.chance(0.6)) car(model, {0, -10.8}, 0);
+        if (degrees != first) continue;
+        const auto endWall = model.at(body.base().point(0, 0), 90);
+        windowGrid(model, Wall{body.depth, body.height}, {.width = 0.9, .bands = white});
     }
     disc(model, centre, 4, gravel);
     fountain(model, centre, 2.4);

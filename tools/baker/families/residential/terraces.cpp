@@ -1,5 +1,6 @@
 // Rows and clusters of houses.
 #include "families/shared/grounds.hpp"
+#include "families/vehicles/boats.hpp"
 
 namespace bm::baker {
 namespace {
@@ -62,7 +63,7 @@ void caravan(Model& model, Vec3 at) {
     const Box body{0, 0, 0.3, 5, 2.2, 1.9};
     prism(model, roundedOutline(body.base().inset(-0.02), 0.3), 0.45, trim, trim);
     vaultedBlock(model, body,
-                 {white, {.bay = 1.6, .width = 0.9, .height = 0.6, .sill = 0.8, .style = {.rows = 1}}, trim}, white);
+                 {white, {.bay = 1.6, .width = 0.9, .height = 0.6, .sill = 0.8, .style = {.rows = 1}}, trim}, trim);
     patch(model, {0, 2.2, 5, 1.8}, decking);
     parasol(model, {0.8, 3.4}, trim);
     person(model, {3.6, 3.2});

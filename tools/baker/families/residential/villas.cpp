@@ -1,5 +1,6 @@
 // Large houses in grounds of their own.
 #include "families/shared/grounds.hpp"
+#include "families/vehicles/boats.hpp"
 
 namespace bm::baker {
 namespace {

@@ -200,18 +200,22 @@ void ribbedDome(Model& model, Vec3 base, double radius, double height, const Mat
 }
 
 void glasshouse(Model& model, const Box& shape) {
+    constexpr Material panes(0x90dcd0, Pattern::Clear, 0.07);
     const Rect floor = shape.base();
     rim(model, floor.tall(0.3), 0.12, white);
-    for (const double row : {0.15, 0.6})
-        flowers(model, {floor.x + 0.4, floor.point(0, row).y, floor.width - 0.8, floor.depth / 4, floor.z + 0.3},
-                model.pick({0xe8402c, petals::yellow, 0x8cc63c}));
+    patch(model, floor.raised(0.1), soil);
+    for (const Vec3& start : spaced(floor.point(0, 0), floor.point(0, 1), floor.depth / 1.3)) {
+        const Hex fruit = model.pick({0xe8402c, petals::yellow, petals::rose});
+        for (const Vec3& plant : spaced(start + Vec3{0.2}, start + Vec3{floor.width - 0.2}, floor.width / 0.9))
+            bush(model, plant + up * 0.35, 0.5, model.chance(0.4) ? fruit : 0);
+    }
     const auto section = [&](double share) {
         const Rect eaves = shape.top();
         return Points{floor.point(share, 0), eaves.point(share, 0), eaves.point(share, 0.5) + up * (shape.depth * 0.3),
                       eaves.point(share, 1), floor.point(share, 1)};
     };
-    extrude(model, section(0), {shape.width}, {0xc4ecf0, Pattern::Clear, 0.35}, clearGlass);
-    const int bays = shape.width / 0.9;
+    extrude(model, section(0), {shape.width}, panes, panes);
+    const int bays = shape.width / 1.7;
     for (int i = 0; i <= bays; ++i) pipe(model, section(double(i) / bays), 0.045, white);
     for (const Vec3& corner : section(0)) rod(model, corner, corner + Vec3{shape.width}, 0.06, white);
 }

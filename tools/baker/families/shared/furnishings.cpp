@@ -96,14 +96,6 @@ void beast(Model& model, Vec3 at, const Material& coat, double size, double neck
     rod(model, {-0.62, 0, 0.85}, {-0.75, 0, 0.35}, 0.04, dark);
 }
 
-void skiff(Model& model, Vec3 at, double degrees, const Material& hull) {
-    const auto frame = model.at(at, degrees);
-    const Points gunwale{{-1.2, -0.45}, {0.4, -0.52}, {1.4, 0}, {0.4, 0.52}, {-1.2, 0.45}};
-    prism(model, gunwale, 0.3, hull, decking);
-    pipe(model, closed(moved(gunwale, up * 0.33)), 0.07, white);
-    for (const double x : {-0.7, 0.2}) box(model, {x, -0.45, 0.3, 0.25, 0.9, 0.08}, hull);
-}
-
 void pileDeck(Model& model, const Rect& deck, const Material& surface) {
     box(model, deck.raised(-0.2).tall(0.2), timber, surface);
     onSides(model, outlineOf(deck.inset(0.1).raised(-deck.z)), 0, [&](const Wall& side) {

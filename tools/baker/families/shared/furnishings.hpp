@@ -18,8 +18,6 @@ void railFence(Model& model, const Points& line, const Material& material = pain
 void logPile(Model& model, Vec3 corner, double length, int rows = 3);
 /// A cow or a horse at size 1; a giraffe with a long `neck`.
 void beast(Model& model, Vec3 at, const Material& coat, double size = 1, double neck = 0.35);
-/// An open boat, 2.6 metres long.
-void skiff(Model& model, Vec3 at, double degrees, const Material& hull);
 /// A deck on piles, for a building on the water.
 void pileDeck(Model& model, const Rect& deck, const Material& surface = paints::decking);
 /// Triangular flags on a string.

@@ -169,11 +169,11 @@ void skyCity(Model& model) {
     fountain(model, centre + Vec3{5.5, 5.5, 0.15}, 3);
     for (const double z : {14, 29, 44}) {
         skyGarden(model, centre + up * z, 17.3 - z / 30);
-        for (const double degrees : {20, 70})
-            officeBlock(model,
-                        Rect{centre.x + polar(7, degrees).x, centre.y + polar(7, degrees).y, 0, 0, z}.inset(-1.5).tall(
-                            model.pick({4.2, 6.3})),
-                        {.tint = 0xd8a030});
+        for (const double degrees : {15, 45, 75}) {
+            const Box house =
+                squareAbout(centre + polar(degrees == 45 ? 11 : 8, degrees, z), 3.6).tall(degrees == 45 ? 2.5 : 4.5);
+            hippedBlock(model, house, {model.pick({cream, peach, butter}), sash}, model.pick({redTiles, orangeTiles}));
+        }
     }
 }
 

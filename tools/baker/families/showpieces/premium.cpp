@@ -1,5 +1,6 @@
 // The landmarks that cannot be bought.
 #include "families/shared/towers.hpp"
+#include "families/vehicles/boats.hpp"
 
 namespace bm::baker {
 namespace {
@@ -137,7 +138,7 @@ void sailHotel(Model& model) {
         [&](double across, double share) {
             return mast + polar(reach(share) + 0.3, mix(-24, 24, across), share * (top - 0.5));
         },
-        boarded(white));
+        boarded(white.shaded(1.7)));
     for (const double degrees : {-26, 26}) {
         Points spar;
         for (int i = 0; i <= 23; ++i) spar.push_back(mast + polar(reach(i / 23.0) + 0.6, degrees, i * floorHeight));

@@ -65,20 +65,33 @@ void tennisClub(Model& model) {
 }
 
 void skatePark(Model& model) {
-    lot(model, {0xc0bcb4, Pattern::Panels});
+    lot(model, {0x9c9ca0, Pattern::Panels});
+    stripe(model, bezier({0.6, 9.6}, {14, 7.5}, {10.2, 19.4}), 1.5, yellow);
+    stripe(model, bezier({0.6, 10.6}, {12.6, 9}, {9.2, 19.4}), 0.5, pink);
     const auto halfPipe = [](double along, double across) {
         return Vec3{2 + 12 * along, 1.5 + 6 * across, 0.1 + 2.8 * std::pow(2 * along - 1, 4)};
     };
-    surface(model, 24, 1, halfPipe, 0xd8ac70);
+    surface(model, 24, 1, halfPipe, {0xc89858, Pattern::Planks});
+    person(model, halfPipe(0.17, 0.5));
     surface(
         model, 24, 1,
         [&](double along, double down) {
             return halfPipe(along, 1) * Vec3{1, 1, down};
         },
         purple);
-    for (const double x : {1.0, 14.0}) box(model, {x, 1.5, 0, 1, 6, 2.9}, teal, decking);
+    for (const double x : {1.0, 14.0}) {
+        const Box platform{x, 1.5, 0, 1, 6, 2.9};
+        box(model, platform, teal, decking);
+        const double outer = x < 5 ? 0 : 1;
+        railing(model, {platform.top().point(outer, 0), platform.top().point(outer, 1)}, 0.7, red);
+        person(model, platform.top().centre());
+        const auto side = onSide(model, platform);
+        if (outer == 1) emblem(model, "bolt", {3, 0, 1.4}, 2.6, yellow);
+    }
     taper(model, {3, 11, 0, 6, 6, 1}, 2, 2, orange, stone);
-    lathe(model, {14.5, 14}, {{3.6, 0}, {3.4, 1.2}, {3, 1.2}, {2.5, 0.4}, {1.5, 0.1}, {0, 0.05}}, sky);
+    lathe(model, {14.5, 14}, {{3.6, 0}, {3.4, 1.2}, {3, 1.2}, {2.5, 0.4}, {1.5, 0.1}, {0, 0.05}}, 0x3890c8);
+    ring(model, {14.5, 14, 1.2}, 3.2, 0.2, white);
+    person(model, {14, 13.5, 0.1});
     pipe(model, {{4, 18.5}, {4, 18.5, 0.6}, {9, 18.5, 0.6}, {9, 18.5}}, 0.07, red);
     crowd(model, {3, 8.3, 13, 2}, 5);
     person(model, {6, 14, 1});

@@ -1,4 +1,5 @@
 // Large grounds in the open air.
+#include "families/nature/ornaments.hpp"
 #include "families/shared/pitches.hpp"
 
 namespace bm::baker {
@@ -129,10 +130,12 @@ void golfCourse(Model& model) {
         disc(model, fairway.front(), 2.75, {0x8cc04c, Pattern::Lawn});
         disc(model, fairway.back(), 3.8, 0xa0d058);
         flagPole(model, fairway.back(), 2.4, red);
-        for (const int i : {11, 12}) disc(model, fairway[i] + Vec3{-2.4, 2.2}, 1.6, sand.shaded(1.15));
+        for (const int i : {10, 11, 12}) disc(model, fairway[i] + Vec3{-2.4, 2.2}, 1.9 - 0.5 * (i % 2), sand);
         crowd(model, {fairway[1].x - 1, fairway[1].y - 1, 2, 2}, 2);
     }
-    for (const Vec3& pond : {Vec3{17, 25}, {20, 27}, {21.5, 30}}) disc(model, pond, 3, seaWater);
+    ornaments::pond(model, {20, 27.5}, 4, 4.6);
+    treeRow(model, {1.8, 11}, {1.8, 33}, 6, 1.1);
+    treeRow(model, {19, 1.6}, {34, 1.6}, 4, 1.1);
     const Box club{2, 2, 0, 11, 5.5, 4.3};
     hippedBlock(model, club, {boarded(white), shuttered(green), green}, greenTiles);
     addVeranda(model, club, greenTiles);
@@ -166,13 +169,24 @@ void waterPark(Model& model) {
 }
 
 void skiJump(Model& model) {
-    constexpr Material snow(0xe4ecf4, Pattern::Gravel);
+    constexpr Material snow(0xd4e0f0, Pattern::Gravel);
+    constexpr LeafColours snowyNeedles{0x2c6048, 0xd0e8e0};
     lot(model, snow);
     const auto hill = [](double across, double along) {
         return Vec3{3 + 20 * across, 1 + 22 * along,
                     7 * std::sin(pi * across) * smoothStep(1, 0.35, along) * smoothStep(0, 0.15, along)};
     };
     surface(model, 20, 24, hill, snow);
+    for (const double along : {0.62, 0.72, 0.82}) {
+        Points mark;
+        for (int i = 0; i <= 8; ++i) mark.push_back(hill(mix(0.33, 0.67, i / 8.0), along));
+        pipe(model, mark, 0.13, along < 0.8 ? blue : red);
+    }
+    for (const double across : {0.3, 0.7}) {
+        for (int i = 0; i < 6; ++i) flagPole(model, hill(across, 0.5 + i * 0.08), 1.8, i % 2 ? red : blue);
+        for (int i = 0; i < 4; ++i)
+            conifer(model, hill(mix(0.5, across, model.random(1.5, 2.1)), 0.2 + i * 0.15), 0.8, snowyNeedles);
+    }
     const Points inrun = bezier({13, 3, 19}, {13, 8, 8}, {13, 13, 8.3});
     for (std::size_t i = 1; i < inrun.size(); ++i) {
         beam(model, inrun[i - 1], inrun[i], 2.2, 0.3, white);
@@ -185,7 +199,7 @@ void skiJump(Model& model) {
     lowWall(model, arc({13, 22}, 5.5, -10, 190), 0.7, blue);
     for (const Vec3& spot : arc({13, 22}, 6.6, 0, 180, 22)) person(model, spot);
     for (const Vec3& spot : {Vec3{26, 4}, {27, 10}, {25, 15}, {2, 20}, {3, 26}})
-        conifer(model, spot, 1.3, {0x2c6048, 0xd0e8e0});
+        conifer(model, spot, 1.3, snowyNeedles);
     gabledBlock(model, {22.5, 21, 0, 5, 5, 2.5}, {boarded(wood), shuttered(red), red}, snow, Axis::Y);
 }
 

@@ -92,16 +92,18 @@ void stand(Model& model) {
     baggageTrain(model, {9, 4}, 270);
 }
 
+/// The game draws the aeroplane over the picture, so the lounge stands behind it.
 void gate(Model& model) {
     apronTile(model);
-    stripe(model, {{0, 4.55}, {5.6, 4.55}}, 0.16, yellow);
-    const Box lounge{7.6, 0.4, 0, 2.2, 9.2, 2};
+    stripe(model, {{0, 4.55}, {7.6, 4.55}}, 0.16, yellow);
+    stripe(model, {{7.6, 3.6}, {7.6, 5.5}}, 0.16, yellow);
+    const Box lounge{4.4, 0.3, 0, 5.3, 2, 2};
     glassBlock(model, lounge, {.finEvery = 2});
     box(model, lounge.top().inset(-0.12).tall(0.2), blue, white);
-    for (const double y : {2.5, 5.0, 7.5}) skylight(model, {8.1, y - 0.7, 1.2, 1.4, 2.2});
-    beam(model, {7.7, 2.6, 1.15}, {4.6, 3.3, 1}, 0.7, 0.7, white);
-    cylinder(model, {5, 3.2}, 0.1, 0.8, dark);
-    baggageTrain(model, {5.6, 8.8}, 0);
+    for (const double x : {4.9, 6.5, 8.1}) skylight(model, {x, 0.7, 1.2, 1.2, 2.2});
+    beam(model, {6.8, 2.2, 1.15}, {6.2, 4, 0.9}, 0.7, 0.7, white);
+    cylinder(model, {6.3, 3.6}, 0.1, 0.7, dark);
+    baggageTrain(model, {7.4, 8.4}, 0);
 }
 
 /// From the centre of the tile, for a row along y.

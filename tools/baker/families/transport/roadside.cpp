@@ -41,8 +41,10 @@ void tollBooth(Model& model) {
             rod(model, pivot + step * i, pivot + step * (i + 1), 0.06, i % 2 ? white : red);
         }
     }
-    box(model, {-4.5, -1.2, 2.8, 9, 2.4, 0.45}, blue, white);
-    const auto front = model.at({0, 1.2});
+    const Box canopy{-4.5, -1.2, 2.8, 9, 2.4, 0.3};
+    box(model, canopy, white);
+    hipRoof(model, canopy.top().inset(0.1), {.covering = {0x3470b0, Pattern::RoofTiles}, .height = 0.7, .eaves = 0.1});
+    const auto front = model.at({0, 1.25});
     sign(model, {0, 2.75, 1.3, 1.1}, "paid", yellow, navy);
     for (const double side : bothSides) ball(model, {side * 1.6, 0, 3}, 0.16, {0x38f070, Pattern::Glow});
 }

@@ -1,5 +1,6 @@
 // Power stations, from a generator to a fusion reactor.
 #include "families/shared/machinery.hpp"
+#include "families/vehicles/boats.hpp"
 
 namespace bm::baker {
 namespace {

@@ -105,6 +105,16 @@ void wasteToEnergy(Model& model) {
     for (int i = 1; i < 8; ++i) conifer(model, roofAt(i / 8.0, i % 2 ? 0.1 : 0.88), 0.55);
     smokingStack(model, {4, 5, 12}, 1, 7, white, green);
     addGarageDoors(model, plan.tall(3), 5, green);
+    onWalls(model, plan.tall(3.5), [&](const Wall& wall) {
+        if (!wall.isFront()) return windowGrid(model, wall, wide);
+        for (const double x : wall.bays(12)) {
+            const double headroom = roofAt((x + 1) / wall.length, 1).z - 3.6;
+            if (x > 8 && headroom > 0.5) window(model, {x, 3, 1.4, headroom}, {.rows = 1 + headroom / 1.5});
+        }
+    });
+    for (int i = 0; i < 14; ++i) person(model, roofAt(model.random(0.1, 0.9), model.random(0.25, 0.75)));
+    for (int i = 0; i < 16; ++i)
+        bush(model, roofAt(model.random(0.05, 0.95), model.random(0.05, 0.95)), 0.6, petals::yellow);
     addSign(model, plan.tall(3), 5, 3.6, "recycling", green, 0.2);
     refuseLorry(model, {9, 21.3}, 90);
     switchyard(model, {16.5, 21}, 3);

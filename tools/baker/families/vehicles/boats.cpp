@@ -102,6 +102,21 @@ void motorYacht(Model& model) {
 
 } // namespace
 
+void skiff(Model& model, Vec3 at, double degrees, const Material& paint) {
+    const auto frame = model.at(at, degrees);
+    const Points gunwale{{-1.2, -0.45}, {0.4, -0.52}, {1.4, 0}, {0.4, 0.52}, {-1.2, 0.45}};
+    prism(model, gunwale, 0.3, paint, decking);
+    pipe(model, closed(moved(gunwale, up * 0.33)), 0.07, white);
+    for (const double x : {-0.7, 0.2}) box(model, {x, -0.45, 0.3, 0.25, 0.9, 0.08}, paint);
+}
+
+void rowingBoat(Model& model, Vec3 at, double degrees, const Material& paint) {
+    skiff(model, at, degrees, paint);
+    const auto frame = model.at(at, degrees);
+    for (const double side : bothSides) rod(model, {0, side * 0.2, 0.5}, {-0.4, side * 1.2, 0}, 0.035, wood);
+    person(model, up * -0.2);
+}
+
 void yacht(Model& model, Yacht kind) {
     constexpr void (*builders[])(Model&) = {speedboat, sloop, cabinCruiser, fishingBoat, motorYacht};
     builders[static_cast<int>(kind)](model);

@@ -111,12 +111,23 @@ void addBoats(SheetRecipe& sheet) {
     addTurns(sheet, "ship_4", headings, canvas, Shadow::Cast, tanker);
 }
 
+void addLandingPlane(SheetRecipe& sheet, const Canvas& canvas, int kind) {
+    // The game parks the view that faces +x far back on a gate's tile. Drawn this far ahead it keeps its tail on the
+    // tile, and on a runway, where it only rolls straight on, nobody can tell.
+    constexpr int viewAtGates = 3;
+    constexpr double lead = 2.9;
+    const std::string name = "landingplane_" + std::to_string(kind);
+    for (int view = 1; view <= 4; ++view)
+        sheet.add(name + "_" + std::to_string(view), traced(name, canvas, [=](Model& model) {
+                      const auto frame = model.at({view == viewAtGates ? lead : 0}, 90 + 90 * view);
+                      airliner(model, kind, Wheels::Down);
+                  }));
+}
+
 void addAircraft(SheetRecipe& sheet) {
     const Canvas canvas = spriteCanvas(180, 130, 0.5, 4);
     addTurns(sheet, "plane_1", headings, canvas, Shadow::None, [](Model& model) { airliner(model, 1, Wheels::Up); });
-    for (int kind = 1; kind <= airlinerKinds; ++kind)
-        addTurns(sheet, "landingplane_" + std::to_string(kind), 4, canvas, Shadow::None,
-                 [kind](Model& model) { airliner(model, kind, Wheels::Down); });
+    for (int kind = 1; kind <= airlinerKinds; ++kind) addLandingPlane(sheet, canvas, kind);
     for (int kind = 1; kind <= droneKinds; ++kind)
         addTurns(sheet, "drone_" + std::to_string(kind), headings, spriteCanvas(76, 60, 0.4, 2.5), Shadow::None,
                  [kind](Model& model) { drone(model, kind); });
