@@ -90,7 +90,7 @@ void ChessScene::newGame(const Board& start) {
 
 Group ChessScene::showBanner(const std::string& text, const Color& colour) {
     bannerLayer_.clear();
-    const Group banner = bannerLayer_.addGroup();
+    Group banner = bannerLayer_.addGroup();
     banner.addRect({.size = {ui.screen().width * 3, 40}, .color = colour});
     addText(ui, banner, {.text = text, .size = 22});
     banner.setAlpha(0);

@@ -12,6 +12,11 @@ constexpr int levelsPerRow = 5;
 constexpr double spacing = 128;
 constexpr double firstRowY = 84;
 
+// Beyond the levels that are in view at first, the list opens scrolled towards the one reached.
+constexpr int levelsInView = 16;
+constexpr int levelsPerScrollStep = 4;
+constexpr double scrollStep = 125;
+
 /// From red at the first level to purple at the last.
 Color rampColour(int level) {
     const double place = level * 6.0 / lastLevel;
@@ -27,7 +32,8 @@ LevelList::LevelList(const SceneSetup& setup, const screens::RingLevels& request
     const ScrollView list(view, {.at = ui.screen().centre(), .size = ui.screen().size(), .endPadding = 160});
     const Group page = list.content().addGroup({(ui.screen().width - levelsPerRow * spacing) / 2, 0});
     for (int level = 1; level <= lastLevel; ++level) addEntry(page, level);
-    if (reached_ > 16) list.scrollTo(-125 * ((reached_ - 16) / 4), 1000);
+    const int scrollSteps = (reached_ - levelsInView) / levelsPerScrollStep;
+    if (reached_ > levelsInView) list.scrollTo(-scrollStep * scrollSteps, 1000);
     addEdges();
 }
 

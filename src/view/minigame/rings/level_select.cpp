@@ -42,7 +42,7 @@ Group addEntry(const Ui& ui, const Group& list, int level, int reached) {
 
 Group addLevelSelect(const Ui& ui, const Group& parent, std::function<void(int)> onChoice) {
     const int reached = std::min(ui.gameStats.progress.miniGameLevel, lastLevel);
-    const Group panel = parent.addGroup(ui.screen().centre());
+    Group panel = parent.addGroup(ui.screen().centre());
     panel.addRect({.size = {830, 400}, .cornerRadius = 25, .color = Color::grey(0.9, 0.5)}).swallowTouches();
     const ScrollView list(panel, {.size = {800, 400}, .endPadding = 10});
 

@@ -40,6 +40,7 @@ struct Layout {
     std::uint8_t& operator[](Cell cell) { return values.at(cell.index()); }
     int operator[](Cell cell) const { return values.at(cell.index()); }
     int ringCount() const { return cellCount - static_cast<int>(std::ranges::count(values, 0)); }
+    // NOLINTNEXTLINE(modernize-use-nullptr): it takes the 0 that the compiler compares with for a null pointer.
     auto operator<=>(const Layout&) const = default;
 };
 
