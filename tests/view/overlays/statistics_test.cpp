@@ -116,8 +116,8 @@ TEST_F(Statistics, EcologyCountsWaterAndListsTheWorstPolluterFirst) {
     house(8).rt.pollution = 0;
     map.edit(at(0, 5)).isWater = true;
     const Ecology ecology = ecologyOf(city);
-    EXPECT_EQ(ecology[LandUse::Water].ecology, 20);
-    EXPECT_THAT(described(pollutionBands(language, ecology[LandUse::Residential].buildings)),
+    EXPECT_EQ(ecology[Cover::Water].ecology, 20);
+    EXPECT_THAT(described(pollutionBands(language, ecology[BuildingType::Residential].buildings)),
                 ElementsAre("polluting 4 0"));
 }
 
@@ -126,7 +126,7 @@ TEST_F(Statistics, TreesOnLockedLandAreNotThePlayers) {
     map.editTileStats(at(0, 0)).isLocked = true;
     const Usage usage = usageOf(city);
     EXPECT_EQ(usage.wholeMap.total().tiles, 6);
-    EXPECT_EQ(usage.unlocked.uses[LandUse::Trees].number, 1);
+    EXPECT_EQ(usage.unlocked.uses[Cover::Trees].number, 1);
     EXPECT_EQ(usage.unlocked.shareText(3), "< 1%");
     EXPECT_EQ(usage.unlocked.shareText(6), "2%");
 }

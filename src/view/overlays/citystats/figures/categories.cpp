@@ -2,31 +2,17 @@
 
 namespace bm::stats {
 
-LandUse landUseOf(BuildingType type) {
-    switch (categoryOf(type)) {
-    case BuildingType::Residential: return LandUse::Residential;
-    case BuildingType::Commercial: return LandUse::Commercial;
-    case BuildingType::Industrial: return LandUse::Industrial;
-    case BuildingType::Community: return LandUse::Community;
-    case BuildingType::Sports: return LandUse::Sports;
-    case BuildingType::Utilities: return LandUse::Utilities;
-    case BuildingType::Transport: return LandUse::Transport;
-    default: return LandUse::Decorations;
-    }
-}
-
 LandUse landUseOf(const BuildingSpec& kind) {
-    if (kind.isTree()) return LandUse::Trees;
-    if (kind.isLandscape()) return LandUse::Landscape;
-    return landUseOf(kind.type);
+    if (kind.isTree()) return Cover::Trees;
+    if (kind.isLandscape()) return Cover::Landscape;
+    return categoryOf(kind.type);
 }
 
 std::string nameOf(const Language& language, LandUse use) {
     // translatable
-    constexpr EnumArray<LandUse, std::string_view> names{"transportation", "residential", "commercial",  "industrial",
-                                                         "community",      "sports",      "utilities",   "transport",
-                                                         "trees",          "landscape",   "decorations", "water"};
-    return language.translate(names[use]);
+    constexpr EnumArray<Cover, std::string_view> coverNames{"transportation", "trees", "landscape", "water"};
+    const Cover* cover = std::get_if<Cover>(&use);
+    return language.translate(cover ? coverNames[*cover] : toText(std::get<BuildingType>(use)));
 }
 
 } // namespace bm::stats

@@ -3,6 +3,8 @@
 
 #include "city/world/city.hpp"
 
+#include <variant>
+
 namespace bm::stats {
 
 /// The rows of the analytics and finance tables.
@@ -15,25 +17,27 @@ constexpr BuildingType categoryOf(BuildingType type) {
     return type == BuildingType::Arcologies ? BuildingType::Residential : type;
 }
 
-/// The finer rows of the ecology and usage tables.
-enum class LandUse {
-    Transportation, ///< road, rail and overpass tiles
-    Residential,
-    Commercial,
-    Industrial,
-    Community,
-    Sports,
-    Utilities,
-    Transport,
-    Trees,
-    Landscape,
-    Decorations,
-    Water,
-    Count
+/// What covers the land besides buildings. `Transportation` is road, rail and overpass tiles.
+enum class Cover { Transportation, Trees, Landscape, Water, Count };
+
+/// A row of the ecology and usage tables.
+using LandUse = std::variant<BuildingType, Cover>;
+
+template <typename Row>
+struct PerLandUse {
+    EnumArray<BuildingType, Row> byType{};
+    EnumArray<Cover, Row> byCover{};
+
+    Row& operator[](LandUse use) { return rowOf(*this, use); }
+    const Row& operator[](LandUse use) const { return rowOf(*this, use); }
+
+private:
+    static auto& rowOf(auto& rows, LandUse use) {
+        const Cover* cover = std::get_if<Cover>(&use);
+        return cover ? rows.byCover[*cover] : rows.byType[std::get<BuildingType>(use)];
+    }
 };
 
-/// Takes trees and landscape for decorations.
-LandUse landUseOf(BuildingType type);
 LandUse landUseOf(const BuildingSpec& kind);
 std::string nameOf(const Language& language, LandUse use);
 

@@ -11,17 +11,17 @@ void AirRow::add(const AirRow& other) {
 Ecology ecologyOf(const City& city) {
     constexpr double ecologyOfWater = 20;
     Ecology rows{};
-    for (const TilePos at : mapTiles) rows[LandUse::Water].number += city.map[at].isWater ? 1 : 0;
-    rows[LandUse::Water].ecology = rows[LandUse::Water].number * ecologyOfWater;
+    for (const TilePos at : mapTiles) rows[Cover::Water].number += city.map[at].isWater ? 1 : 0;
+    rows[Cover::Water].ecology = rows[Cover::Water].number * ecologyOfWater;
 
     forEachBuilding(city, [&](TilePos at, const Building& building) {
         const LandUse use = landUseOf(*building.spec);
         if (building->pollution < 0) {
             rows[use].add({.number = 1, .ecology = -building.rt.pollution});
         } else {
-            rows[landUseOf(building->type)].add({.number = 1, .pollution = building.rt.pollution});
+            rows[categoryOf(building->type)].add({.number = 1, .pollution = building.rt.pollution});
         }
-        if (building.canYield && use != LandUse::Trees)
+        if (building.canYield && !building.isTree())
             rows[use].buildings.push_back({at, building.spec, building.rt.pollution});
     });
     return rows;

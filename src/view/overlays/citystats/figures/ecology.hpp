@@ -17,7 +17,7 @@ struct AirRow {
     void add(const AirRow& other);
 };
 
-using Ecology = EnumArray<LandUse, AirRow>;
+using Ecology = PerLandUse<AirRow>;
 
 Ecology ecologyOf(const City& city);
 

@@ -6,7 +6,7 @@ namespace bm::stats {
 
 LandTally LandUsage::total() const {
     LandTally sum;
-    for (const LandTally& use : uses) sum = {sum.number + use.number, sum.tiles + use.tiles};
+    for (const LandUse use : usageRows) sum = {sum.number + uses[use].number, sum.tiles + uses[use].tiles};
     return sum;
 }
 
@@ -28,8 +28,8 @@ Usage usageOf(const City& city) {
     for (const TilePos at : mapTiles) {
         const Tile& tile = city.map[at];
         if (tile.isRoad() || tile.isRailway() || tile.isOverpass()) {
-            ++wholeMap.uses[LandUse::Transportation].number;
-            ++wholeMap.uses[LandUse::Transportation].tiles;
+            ++wholeMap.uses[Cover::Transportation].number;
+            ++wholeMap.uses[Cover::Transportation].tiles;
         }
         if (tile.building.isBuilt()) ++wholeMap.uses[landUseOf(*tile.building.spec)].number;
 
@@ -39,8 +39,8 @@ Usage usageOf(const City& city) {
     }
 
     LandUsage unlocked{startingTiles + city.gameStats.progress.citySize * tilesPerArea, wholeMap.uses};
-    unlocked.uses[LandUse::Trees].number -= lockedTrees;
-    unlocked.uses[LandUse::Trees].tiles -= lockedTrees;
+    unlocked.uses[Cover::Trees].number -= lockedTrees;
+    unlocked.uses[Cover::Trees].tiles -= lockedTrees;
     return {unlocked, wholeMap};
 }
 

@@ -5,6 +5,12 @@
 
 namespace bm::stats {
 
+/// The rows of the usage table, in their order.
+inline constexpr LandUse usageRows[] = {Cover::Transportation,    BuildingType::Residential, BuildingType::Commercial,
+                                        BuildingType::Industrial, BuildingType::Community,   BuildingType::Sports,
+                                        BuildingType::Utilities,  BuildingType::Transport,   Cover::Trees,
+                                        Cover::Landscape,         BuildingType::Decorations};
+
 struct LandTally {
     int number = 0;
     int tiles = 0;
@@ -12,7 +18,7 @@ struct LandTally {
 
 struct LandUsage {
     int land = 0; ///< tiles
-    EnumArray<LandUse, LandTally> uses{};
+    PerLandUse<LandTally> uses;
 
     /// A tile under both a network and a building counts twice, so more than all the land may be in use.
     LandTally total() const;

@@ -37,14 +37,14 @@ void buildAirPage(const StatsContext& context, const Group& page, const Ecology&
 } // namespace
 
 void buildEcologyTab(const StatsContext& context, const Group& page) {
-    using enum LandUse;
+    using enum BuildingType;
     const auto ecology = std::make_shared<const Ecology>(ecologyOf(context.city));
     const auto buildBuildings = [&context, ecology](Group subPage) {
         buildAirPage(context, subPage, *ecology,
                      {Residential, Commercial, Industrial, Community, Sports, Utilities, Transport});
     };
     const auto buildNature = [&context, ecology](Group subPage) {
-        buildAirPage(context, subPage, *ecology, {Water, Trees, Landscape, Decorations});
+        buildAirPage(context, subPage, *ecology, {Cover::Water, Cover::Trees, Cover::Landscape, Decorations});
     };
     addSubTabs(context.ui, page, context.panel.width(),
                {{context.ui.translate("BUILDINGS"), buildBuildings}, {context.ui.translate("ECOLOGY"), buildNature}});

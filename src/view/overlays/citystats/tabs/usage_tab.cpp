@@ -15,8 +15,7 @@ void buildUsagePage(const StatsContext& context, const Group& page, const LandUs
                 .columns = {{ui.translate("type"), 150}, {ui.translate("number"), 120}, {ui.translate("usage"), 110}},
                 .rightMargin = 30};
     PieOptions pie{.at = pieBesideTable(context)};
-    for (const LandUse use : enumValues<LandUse>()) {
-        if (use == LandUse::Water) continue;
+    for (const LandUse use : usageRows) {
         const LandTally& tally = usage.uses[use];
         const std::string name = nameOf(ui.language, use);
         table.rows.push_back({{{name}, write.number(tally.number), {usage.shareText(tally.tiles)}}});
