@@ -117,7 +117,7 @@ TEST_F(HudTest, TheWheelPaysThePrizeUnderThePointerOnce) {
 
     std::int64_t shown = 0;
     for (const auto& text : drive().screen().texts) {
-        const Vec2 fromHub = text.bounds.centre() - Vec2{305, 330};
+        const Vec2 fromHub = text.bounds.centre() - Vec2{305, 360};
         if (std::abs(fromHub.x) < 10 && fromHub.y < 0 && fromHub.y > -170) shown = std::stoi(text.text);
     }
     const std::int64_t before = stats().wallet.getGold();

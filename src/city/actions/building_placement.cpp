@@ -35,17 +35,6 @@ bool fitsWhereHeld(const City& city, const MoveObject& held) {
            canPlace(city.map, held.dragged, {.spec = *held.spec, .start = held.start, .mirrored = held.mirrored});
 }
 
-std::optional<TilePos> nearestRoadsideTile(const CityMap& map, TilePos from, const Placeable& object) {
-    constexpr int reach = 8;
-    const auto distanceTo = [from](TilePos at) { return (gridToScreenXY(at) - gridToScreenXY(from)).length(); };
-    std::optional<TilePos> nearest;
-    for (const TilePos at : tilesAround(from, reach).clippedTo(mapTiles)) {
-        if (!canPlace(map, at, object) || !isNextToRoad(map, at, object.spec.size)) continue;
-        if (!nearest || distanceTo(at) < distanceTo(*nearest)) nearest = at;
-    }
-    return nearest;
-}
-
 void takeInHand(City& city, TilePos anchor) {
     Building& building = city.map.edit(anchor).building;
     building.activeBuilding = true;
@@ -198,10 +187,7 @@ bool canAffordAnother(const City& city, const BuildingSpec& spec) {
 std::optional<TilePos> findFirstTile(const City& city, const PlacementOrder& order, TilePos near) {
     const Placeable object{.spec = *order.spec, .mirrored = startsMirrored(city, order)};
     const TilePos tile = clampToMap(near);
-    // A beginner who accepts the first spot should get a building that works.
-    if (city.gameStats.tutorial.firstLoad && order.spec->needsRoad) {
-        if (const auto roadside = nearestRoadsideTile(city.map, tile, object)) return roadside;
-    }
+
     return canPlace(city.map, tile, object) ? tile : getFreeTile(city, tile, object);
 }
 

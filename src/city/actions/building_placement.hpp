@@ -59,7 +59,7 @@ struct PlacementOutcome {
 PlacementCharge quotePlacement(const City& city, const PlacementOrder& order);
 bool canAffordAnother(const City& city, const BuildingSpec& spec);
 
-/// The tile itself or the nearest on which the order fits, if there is any. The tutorial prefers one by a road.
+/// The tile itself or the nearest on which the order fits, if there is any.
 std::optional<TilePos> findFirstTile(const City& city, const PlacementOrder& order, TilePos near);
 /// Where the kind must stand, in English; empty if any free land will do.
 std::string_view placementNote(const BuildingSpec& spec);

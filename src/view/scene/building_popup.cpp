@@ -139,7 +139,7 @@ void BuildingPopup::addSecondButton(TilePos at) {
                scene_.map.isAnimating(at)) {
         addUpgradeButton(at);
     } else if (stats.view.eyeToolView || stats.view.gridView) {
-        controls.addButton("animate", HudIcon::Play, secondSlot, {}).setEffect("grayscale");
+        setGreyed(controls.addButton("animate", HudIcon::Play, secondSlot, {}), true);
     } else {
         controls.addButton("animate", HudIcon::Play, secondSlot, [this, at] {
             scene_.tools->hideOverlays();
@@ -160,7 +160,7 @@ void BuildingPopup::addUpgradeButton(TilePos at) {
     };
     const Image button =
         scene_.mapControls->addButton("upgrade", HudIcon::Upgrade, secondSlot, isBlocked ? nullptr : upgrade);
-    if (isBlocked || !isAffordable) button.setEffect("grayscale");
+    setGreyed(button, isBlocked || !isAffordable);
 }
 
 void BuildingPopup::copy(TilePos at) {

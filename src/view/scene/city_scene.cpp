@@ -73,10 +73,7 @@ void CityScene::waitForCityData() {
 void CityScene::checkVersion() {
     const double savedBy = parts.gameStats.identity.currentVersion;
     if (savedBy < runningVersion()) parts.versionNotices->showGameUpdatedNotice();
-    if (savedBy > runningVersion()) {
-        parts.gameStats.gates.savesBlocked = true;
-        parts.versionNotices->showOldVersionNotice();
-    }
+    if (savedBy > runningVersion()) parts.versionNotices->showOldVersionNotice();
 }
 
 void CityScene::startHousekeeping() {

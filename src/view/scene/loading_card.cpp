@@ -50,10 +50,9 @@ Group addLoadingCard(const Ui& ui, const Group& parent, const CityCard& city) {
              .oneLine = true});
     if (city.rating) get5StarRatingImage(ui, card, {.rating = *city.rating, .at = {0, -18}});
 
-    const auto count = [&](double number) { return number > 0 ? ui.comma_value(number) : "0"; };
     addFact(ui, card, {-200, 22}, ui.translate("city name"), std::string(utf8::left(city.name, longestName)));
-    addFact(ui, card, {-200, 58}, ui.translate("population"), count(city.population));
-    addFact(ui, card, {250, 22}, ui.translate("likes"), count(city.likes));
+    addFact(ui, card, {-200, 58}, ui.translate("population"), ui.comma_value(city.population));
+    addFact(ui, card, {250, 22}, ui.translate("likes"), ui.comma_value(city.likes));
     addFact(ui, card, {250, 58}, ui.translate("level"), std::to_string(city.level));
     return cover;
 }

@@ -6,14 +6,12 @@
 #include "view/scene/hud/hud_widgets.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/ui.hpp"
-#include "view/ui/widgets/press.hpp"
 
 namespace bm {
 namespace {
 
 constexpr double smallestScale = 0.55;
 constexpr double largestScale = 2.5;
-constexpr double pressedScale = 0.9;
 
 } // namespace
 
@@ -43,12 +41,7 @@ Image MapControls::addButton(std::string_view name, HudIcon icon, Vec2 offset, s
     const Group holder = group_.addGroup();
     pin(holder, offset);
     const Image button = addHudIcon(scene_.ui, holder, icon);
-    button.setName(name);
-    trackPresses(button, [button, action = std::move(action)](const PressEvent& press) {
-        if (!action) return;
-        button.setScale(press.phase == PressPhase::Press ? pressedScale : 1);
-        if (press.phase == PressPhase::Release) action();
-    });
+    makeHudButton(scene_, button, name, std::move(action));
     return button;
 }
 

@@ -179,28 +179,27 @@ void actOn(SceneContext& scene, const Exchange& command) {
     animateResourcesIcon(scene, command.currency, static_cast<double>(icons));
 }
 
-void give(SceneContext& scene, Currency currency, double amount, std::string message) {
+void give(SceneContext& scene, Currency currency, double amount) {
     Wallet& wallet = scene.gameStats.wallet;
     currency == Currency::Money ? wallet.addMoney(amount) : wallet.addGold(amount);
     scene.storage.saveData();
-    animateResourcesIcon(scene, currency, amount);
-    scene.messageBar->addMessage({.text = std::move(message), .durationMs = shortMessageMs});
 }
 
 void actOn(SceneContext& scene, const Credit& command) {
     showBars(scene);
     if (command.amount <= 0) return;
-    const Ui& ui = scene.ui;
-    give(scene, command.whichOne, static_cast<double>(command.amount),
-         command.whichOne == Currency::Money ? ui.translate("you have been credited $<>", command.amount)
-                                             : ui.translate("you have been credited <> gold", command.amount));
+    give(scene, command.whichOne, static_cast<double>(command.amount));
+    announceCredit(scene, command.whichOne, command.amount);
 }
 
 } // namespace
 
 void payLinkReward(SceneContext& scene) {
     if (!scene.cityLink->takeReward()) return;
-    give(scene, Currency::Gold, goldForSecuring, scene.ui.translate("25 gold awarded for securing your city"));
+    give(scene, Currency::Gold, goldForSecuring);
+    animateResourcesIcon(scene, Currency::Gold, goldForSecuring);
+    scene.messageBar->addMessage(
+        {.text = scene.ui.translate("25 gold awarded for securing your city"), .durationMs = shortMessageMs});
 }
 
 void settleUpgrades(SceneContext& scene, std::span<const TilePos> tiles) {

@@ -2,7 +2,6 @@
 
 #include "engine/system/settings.hpp"
 #include "view/scene/camera_control.hpp"
-#include "view/scene/hud/message_bar.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/resource_icons.hpp"
 #include "view/vehicles/traffic.hpp"
@@ -13,9 +12,7 @@ std::unique_ptr<Traffic> makeTraffic(SceneContext& scene) {
     auto traffic = std::make_unique<Traffic>(scene.map, scene.floatingTexts, scene.settings.debug);
     traffic->balloon.scheduleLaunches();
     traffic->balloon.collected.connect(scene.layers.balloon, [&scene] {
-        animateResourcesIcon(scene, results::Currency::Gold, Balloon::gold);
-        scene.messageBar->addMessage(
-            {.text = scene.ui.translate("you have been credited <> gold", Balloon::gold), .durationMs = 1000});
+        announceCredit(scene, results::Currency::Gold, Balloon::gold);
         scene.cameraControl->resetTouch();
     });
     return traffic;

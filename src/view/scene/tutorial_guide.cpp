@@ -28,14 +28,16 @@ constexpr int transportTask = 9;
 /// Taps count only once a step has been up this long, so that a double tap cannot skip one.
 constexpr double settleMs = 500;
 
-constexpr double farewellMs = 6000;
-
 int lastStep() {
     return static_cast<int>(tutorialSteps().size());
 }
 
 bool isTask(int step) {
     return step % stepsPerTask == 0 && step < lastStep();
+}
+
+HudButton buttonFor(int task) {
+    return task == transportTask ? HudButton::AddTransport : HudButton::AddBuilding;
 }
 
 /// A bar along the foot of the screen, whose chevron points at the button to the left of its origin.
@@ -92,21 +94,21 @@ void revealButtons(const BottomBar& bar, int step) {
     bar.setVisible(HudButton::AddTransport, step >= transportTask);
 }
 
-/// The tutorial's last word, which lies over the other buttons until it is touched or has been read.
+/// The tutorial's last word, which lies over the other buttons until it, or the button, is touched.
 void pointAtCatalogue(const SceneContext& scene) {
     const BottomBar& buttons = scene.hud->bottom;
     const Group bar = addPointerBar(scene.ui, buttons.group(), {buttons.positionOf(HudButton::AddBuilding).x, 0},
                                     scene.ui.translate("tap here to add buildings to your city"));
     bar.fadeIn(1000);
-    const auto dismiss = [bar] {
-        bar.cancelTweens();
-        bar.fadeAway(500);
-    };
-    bar.onTouch([dismiss](const Touch& touch) {
-        if (touch.began()) dismiss();
-        return true;
+    const Shape overButton = addTouchArea(bar, {}, {iconSize, iconSize});
+    bar.onTouch([bar, overButton](const Touch& touch) {
+        if (touch.began()) {
+            bar.cancelTweens();
+            bar.fadeAway(500);
+        }
+        // The button that it points at must get its press.
+        return !overButton.screenBounds().contains(touch.at);
     });
-    bar.after(farewellMs, dismiss);
 }
 
 } // namespace
@@ -141,6 +143,11 @@ void TutorialGuide::restoreTask() {
     });
 }
 
+bool TutorialGuide::allows(HudButton button) const {
+    const Tutorial& tutorial = scene_.gameStats.tutorial;
+    return !tutorial.firstLoad || (isTask(tutorial.step) && buttonFor(tutorial.step) == button);
+}
+
 void TutorialGuide::show() {
     const int step = std::max(scene_.gameStats.tutorial.step, 1);
     scene_.layers.tutorial.clear();
@@ -159,10 +166,9 @@ void TutorialGuide::showTask(int step) {
     const Group& layer = scene_.layers.tutorial;
     addSpotlight(ui.screen(), layer);
 
-    const bool isTransport = step == transportTask;
-    const Vec2 button = scene_.hud->bottom.positionOf(isTransport ? HudButton::AddTransport : HudButton::AddBuilding);
-    const std::string text = isTransport ? ui.translate("tap here to add transportation to your city")
-                                         : ui.translate("tap here to add buildings to your city");
+    const Vec2 button = scene_.hud->bottom.positionOf(buttonFor(step));
+    const std::string text = step == transportTask ? ui.translate("tap here to add transportation to your city")
+                                                   : ui.translate("tap here to add buildings to your city");
     addPointerBar(ui, layer, button, text).fadeIn(500);
     scene_.hud->fadeBottomBar(1, 150);
 }
@@ -191,11 +197,12 @@ void TutorialGuide::showExplanation(int step) {
     speech.setEffect("linearWipe", {{"progress", 0}, {"downwards", 1}});
     speech.tweenEffect("progress", 1, {.time = 1000});
 
-    isLast ? addRenameButton(page) : addLinks(page);
-    if (!isLast) addNextMark(ui, page);
+    if (isLast) return addRenameButton(page);
+    addLinks(page);
+    addNextMark(ui, page);
 
     // The guide comes back after each task.
-    if (step % stepsPerTask == 1 && !isLast) {
+    if (step % stepsPerTask == 1) {
         sheet.setAlpha(0);
         sheet.tweenTo({.alpha = 1}, {.time = settleMs, .easing = easing::inSine});
     }

@@ -7,6 +7,7 @@
 
 namespace bm {
 
+enum class HudButton;
 struct SceneContext;
 
 class TutorialGuide {
@@ -21,6 +22,9 @@ public:
     void hideTask();
     /// The player has put something down. If the task is still to do and nothing else is begun, its pointer returns.
     void restoreTask();
+    /// During the tutorial, only the button that the task on show asks for may be used.
+    bool allows(HudButton button) const;
+
     /// Without a save or a farewell, for another city is about to take this one's place.
     void endTutorialNow();
 

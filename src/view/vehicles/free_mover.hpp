@@ -52,15 +52,14 @@ using Movers = std::vector<std::unique_ptr<Mover>>;
 
 template <typename Mover>
 bool isServed(const Port& port, const Movers<Mover>& movers) {
-    return std::any_of(movers.begin(), movers.end(), [&](const auto& each) { return isSamePort(each->port(), port); });
+    return std::ranges::any_of(movers, [&](const auto& each) { return isSamePort(each->port(), port); });
 }
 
 /// Destroys those whose port has gone, moved or been mirrored, and returns how many they were.
 template <typename Mover>
 std::size_t removeHomeless(Movers<Mover>& movers, const std::vector<Port>& ports) {
     return std::erase_if(movers, [&](const auto& each) {
-        return std::none_of(ports.begin(), ports.end(),
-                            [&](const Port& port) { return isSamePort(each->port(), port); });
+        return std::ranges::none_of(ports, [&](const Port& port) { return isSamePort(each->port(), port); });
     });
 }
 

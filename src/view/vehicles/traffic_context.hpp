@@ -31,12 +31,6 @@ struct TrafficContext {
     const TransportMarks& marksAt(TilePos at) const { return map.getTileStats(at).transport; }
 };
 
-/// Ends any fade that the layer is in.
-inline void setLayerAlpha(const Group& layer, double alpha) {
-    layer.cancelTweens();
-    layer.setAlpha(alpha);
-}
-
 /// The key by which something standing on that point is sorted among the buildings.
 constexpr double depthAt(Vec2 ground) {
     return ground.y + ground.x * buildingOffsetX;

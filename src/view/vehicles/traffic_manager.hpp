@@ -69,6 +69,11 @@ bool liesBetween(TilePos at, Test test) {
     return bothEnds(Side::Up) || bothEnds(Side::Left);
 }
 
+template <typename Test>
+bool hasNeighbour(TilePos at, Test test) {
+    return std::ranges::any_of(allSides, [&](Side side) { return test(neighbour(at, side)); });
+}
+
 /// The tiles of the map that pass the test, y running within x.
 template <typename Test>
 std::vector<TilePos> tilesWhere(Test test) {

@@ -26,17 +26,6 @@ struct PlacementTest : TestCity, testing::Test {
     }
 };
 
-TEST_F(PlacementTest, OnlyTheTutorialStartsAHouseBesideARoad) {
-    const TilePos road = at(5, 0);
-    city.map.edit(road).setPiece(Network::Road, straights.alongY);
-    rebuildTransportation(city);
-    for (const bool isTutorial : {true, false}) {
-        city.gameStats.tutorial.firstLoad = isTutorial;
-        const TilePos first = findFirstTile(city, buy("r1"), at(1, 1)).value();
-        EXPECT_EQ(isNextToRoad(city.map, first, 2), isTutorial);
-    }
-}
-
 TEST_F(PlacementTest, ANewBuildingFellsTheTreesUnderItButNotTheOneWhereItWasFirstShown) {
     draw({"T..TT", "...T."});
     const BuildingSpec& house = catalogue.at("r13");

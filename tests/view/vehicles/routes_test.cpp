@@ -16,13 +16,13 @@ double gapBetween(const Route& from, const Route& to) {
 }
 
 bool leadsInto(const Route& from, const RouteList& next) {
-    return std::any_of(next.begin(), next.end(),
-                       [&](const Route& to) { return from.onto == to.from && gapBetween(from, to) < widestJoint; });
+    return std::ranges::any_of(
+        next, [&](const Route& to) { return from.onto == to.from && gapBetween(from, to) < widestJoint; });
 }
 
 bool isFedBy(const Route& to, const RouteList& before) {
-    return std::any_of(before.begin(), before.end(),
-                       [&](const Route& from) { return from.onto == to.from && gapBetween(from, to) < widestJoint; });
+    return std::ranges::any_of(
+        before, [&](const Route& from) { return from.onto == to.from && gapBetween(from, to) < widestJoint; });
 }
 
 /// The straight piece that belongs beyond that side.

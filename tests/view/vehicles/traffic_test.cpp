@@ -111,7 +111,7 @@ TEST_F(TrafficTest, ABusPullsOverAtItsStopAndEarnsAFare) {
     const auto isBusAtKerb = [](const Car& car) {
         return car.carType == car_types::bus && car.pathPoint().marks.pause;
     };
-    EXPECT_TRUE(runUntil([&] { return std::any_of(cars().begin(), cars().end(), isBusAtKerb); }, 2000));
+    EXPECT_TRUE(runUntil([&] { return std::ranges::any_of(cars(), isBusAtKerb); }, 2000));
 }
 
 TEST_F(TrafficTest, CarsCrossRampsOnTheUpperLayerAndTunnelsUnseen) {

@@ -11,6 +11,8 @@
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/eye_tool.hpp"
 #include "view/scene/tools/tools.hpp"
+#include "view/scene/tutorial_guide.hpp"
+#include "view/ui/fades.hpp"
 #include "view/ui/kit.hpp"
 
 namespace bm {
@@ -136,8 +138,7 @@ void BottomBar::addEyeToolLabel() {
     });
     scene_.eyeTool->labelChanged.connect(label, [label, text](const std::string& category) {
         if (!category.empty()) text.setText(category);
-        label.cancelTweens();
-        label.tweenTo({.alpha = category.empty() ? 0 : 1}, {.time = 150});
+        fadeTo(label, category.empty() ? 0 : 1, 150);
     });
 }
 
@@ -200,17 +201,14 @@ bool BottomBar::canUseEyeTool() const {
 }
 
 void BottomBar::openCatalogue() const {
-    const Tutorial& tutorial = scene_.gameStats.tutorial;
-    const bool isAskedFor = tutorial.step == 3 || tutorial.step == 6 || tutorial.step == 12;
-    if (!scene_.hud->canUseButtons() || scene_.gameStats.view.gridView || (tutorial.firstLoad && !isAskedFor)) return;
+    if (!scene_.hud->canUseButtons() || scene_.gameStats.view.gridView) return;
+    if (!scene_.tutorial->allows(HudButton::AddBuilding)) return;
     scene_.hud->closeUIPopups();
     scene_.ui.scenes.showOverlay(screens::AddBuilding{});
 }
 
 void BottomBar::openTransportPicker() const {
-    const Tutorial& tutorial = scene_.gameStats.tutorial;
-    const bool isAskedFor = tutorial.step == 9;
-    if (!scene_.hud->canUseButtons() || (tutorial.firstLoad && !isAskedFor)) return;
+    if (!scene_.hud->canUseButtons() || !scene_.tutorial->allows(HudButton::AddTransport)) return;
     scene_.hud->closeUIPopups();
     scene_.ui.scenes.showOverlay(screens::AddRoad{});
 }

@@ -7,6 +7,7 @@
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/eye_tool.hpp"
 #include "view/scene/tools/tools.hpp"
+#include "view/ui/fades.hpp"
 #include "view/ui/kit.hpp"
 
 namespace bm {
@@ -52,8 +53,7 @@ void HeatMap::open() {
     addControls();
     showHeatLayer(HeatTopic::Ecology);
     followScreen();
-    scene_.layers.graph.setAlpha(0);
-    scene_.layers.graph.fadeIn(150);
+    fadeInAnew(scene_.layers.graph, 150);
 }
 
 void HeatMap::addControls() {
@@ -143,8 +143,7 @@ void HeatMap::close() {
     clearMarks();
 
     showScenery(true);
-    scene_.layers.graph.cancelTweens();
-    scene_.layers.graph.setAlpha(0);
+    snapAlpha(scene_.layers.graph, 0);
     scene_.layers.building.setAlpha(1);
     scene_.gameStats.gates.myMap ? scene_.hud->fadeBars(1) : scene_.visitingBar->fade(1);
     scene_.city.traffic->enableAllAnimations();

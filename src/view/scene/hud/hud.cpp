@@ -6,6 +6,7 @@
 #include "view/scene/tools/eye_tool.hpp"
 #include "view/scene/tools/tools.hpp"
 #include "view/scene/tutorial_guide.hpp"
+#include "view/ui/fades.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {
@@ -36,11 +37,11 @@ void Hud::fadeBars(double alpha, double ms) {
 }
 
 void Hud::fadeTopBar(double alpha, double ms) {
-    refade(top.group(), topFade_, alpha, ms);
+    fadeTo(top.group(), alpha, ms);
 }
 
 void Hud::fadeBottomBar(double alpha, double ms) {
-    refade(bottom.group(), bottomFade_, alpha, ms);
+    fadeTo(bottom.group(), alpha, ms);
 }
 
 void Hud::refreshLevel() {

@@ -40,8 +40,6 @@ private:
     double bottomY() const;
 
     SceneContext& scene_;
-    Task topFade_;
-    Task bottomFade_;
     Group restoreControl_; ///< There while the bars are away.
     Scope slide_;
     Scope scope_;

@@ -25,10 +25,18 @@ Image addHudIcon(const Ui& ui, const Group& parent, HudIcon icon, Vec2 at, doubl
     return parent.addImage(iconPicture(ui, icon), {.at = at, .size = Vec2{size, size}});
 }
 
+void setGreyed(const DisplayObject& button, bool greyed) {
+    button.setEffect(greyed ? "grayscale" : "");
+}
+
+bool isGreyed(const DisplayObject& button) {
+    return button.effectName() == "grayscale";
+}
+
 void showLeaderboardIcon(const Ui& ui, const Image& icon) {
     const bool isOnline = ui.gameStats.gates.gameOnline;
     icon.setPicture(iconPicture(ui, isOnline ? HudIcon::Leaderboard : HudIcon::LeaderboardOffline));
-    icon.setEffect(isOnline ? "" : "grayscale");
+    setGreyed(icon, !isOnline);
 }
 
 void makeHudButton(SceneContext& scene, const DisplayObject& button, std::string_view name,
@@ -37,6 +45,7 @@ void makeHudButton(SceneContext& scene, const DisplayObject& button, std::string
 
     button.setName(name);
     trackPresses(button, [&scene, button, action = std::move(action)](const PressEvent& event) {
+        if (!action) return;
         const bool isDown = event.phase == PressPhase::Press;
         button.setScale(isDown ? pressedScale : 1);
         if (!isDown) scene.cameraControl->resetTouch();
@@ -69,15 +78,6 @@ CountBadge::CountBadge(const Ui& ui, const Group& parent, Vec2 at) : Group(paren
     ui.assets.getImage(*this, "roundall", {.size = Vec2{22, 22}});
     label_ = addText(ui, *this, {.size = 11, .color = black, .width = 20, .font = Font::Bold, .oneLine = true});
     setAlpha(0);
-}
-
-void refade(const DisplayObject& object, Task& fade, double alpha, double ms) {
-    fade.cancel();
-    if (ms > 0) {
-        fade = object.tweenTo({.alpha = alpha}, {.time = ms});
-    } else {
-        object.setAlpha(alpha);
-    }
 }
 
 void keepTurning(const DisplayObject& object, double msPerTurn, double degrees) {

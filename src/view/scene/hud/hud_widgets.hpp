@@ -61,7 +61,12 @@ Image addHudIcon(const Ui& ui, const Group& parent, HudIcon icon, Vec2 at = {}, 
 /// Grey while the game is offline.
 void showLeaderboardIcon(const Ui& ui, const Image& icon);
 
+/// Shows a button as one that cannot be used now, or takes that look off.
+void setGreyed(const DisplayObject& button, bool greyed);
+bool isGreyed(const DisplayObject& button);
+
 /// Makes it a button of that name, which gives way under the finger. No touch on it reaches the map.
+/// Without an action it only shields the map.
 void makeHudButton(SceneContext& scene, const DisplayObject& button, std::string_view name,
                    std::function<void()> action);
 
@@ -94,9 +99,6 @@ public:
 private:
     Label label_;
 };
-
-/// Calls off `fade`, and takes the object to that alpha in its place; at once if `ms` is 0.
-void refade(const DisplayObject& object, Task& fade, double alpha, double ms);
 
 /// Turns it for ever, clockwise unless `degrees` says otherwise.
 void keepTurning(const DisplayObject& object, double msPerTurn, double degrees = 360);

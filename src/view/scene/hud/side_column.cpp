@@ -9,6 +9,7 @@
 #include "view/scene/rewards/daily_bonus_wheel.hpp"
 #include "view/scene/rewards/rewards.hpp"
 #include "view/scene/scene_context.hpp"
+#include "view/ui/fades.hpp"
 #include "view/ui/kit.hpp"
 
 namespace bm {
@@ -27,11 +28,6 @@ void addGlow(const Ui& ui, const Group& button) {
     keepTurning(glow, 10'000);
     glow.setEffect("brightness");
     glow.tweenEffect("intensity", 0.3, pulse(2000));
-}
-
-void restartFade(const Group& button, double alpha, double ms) {
-    button.cancelTweens();
-    button.tweenTo({.alpha = alpha}, {.time = ms});
 }
 
 } // namespace
@@ -86,7 +82,7 @@ void SideColumn::addBonusBuilding() {
 void SideColumn::addDailyBonus() {
     dailyBonus_ = addButton("dailyBonus", [this] {
         if (!scene_.isIdle()) return;
-        restartFade(dailyBonus_, 0, 100);
+        fadeTo(dailyBonus_, 0, 100);
         for (const Emitter& sparkle : sparkles_) sparkle.stop();
         showDailyBonusWheel(scene_);
     });
@@ -101,7 +97,7 @@ void SideColumn::tick() const {
     if (bonusBuilding_) showCountdown();
     if (!freeGold_) return;
     const bool hasAd = scene_.online.ads.isAdAvailable();
-    if (freeGold_.alpha() == (hasAd ? 0 : 1)) restartFade(freeGold_, hasAd ? 1 : 0, 500);
+    if (freeGold_.alpha() == (hasAd ? 0 : 1)) fadeTo(freeGold_, hasAd ? 1 : 0, 500);
 }
 
 void SideColumn::showCountdown() const {
@@ -111,12 +107,12 @@ void SideColumn::showCountdown() const {
 }
 
 void SideColumn::hideFreeGold() const {
-    restartFade(freeGold_, 0, 250);
+    fadeTo(freeGold_, 0, 250);
 }
 
 bool SideColumn::offerDailyBonus() const {
     for (const Emitter& sparkle : sparkles_) sparkle.start();
-    restartFade(dailyBonus_, 1, 500);
+    fadeTo(dailyBonus_, 1, 500);
     return dailyBonus_.alive();
 }
 

@@ -6,6 +6,7 @@
 #include "city/storage/city_storage.hpp"
 #include "view/scene/camera_control.hpp"
 #include "view/scene/scene_context.hpp"
+#include "view/ui/fades.hpp"
 #include "view/ui/kit.hpp"
 
 namespace bm {
@@ -160,8 +161,7 @@ void TopBar::showSaveIcon(SaveIcon icon) const {
 void TopBar::showNewVisits(std::int64_t count) {
     newVisits_ = count > 0 ? newVisits_ + count : 0;
     if (newVisits_ > 0) visitsBadge_.setText(std::to_string(newVisits_));
-    visitsBadge_.cancelTweens();
-    visitsBadge_.tweenTo({.alpha = newVisits_ > 0 ? 1 : 0}, {.time = 500});
+    fadeTo(visitsBadge_, newVisits_ > 0 ? 1 : 0, 500);
 }
 
 } // namespace bm

@@ -43,7 +43,6 @@ void VersionNotices::onceLoaded(std::function<void()> show) {
 }
 
 void VersionNotices::showGameUpdatedNotice() {
-    if (scene_.gameStats.identity.currentVersion == runningVersion()) return;
     onceLoaded([this] {
         if (std::exchange(shownUpgradeMessage_, true)) return;
         Ui& ui = scene_.ui;

@@ -37,7 +37,7 @@ void VisitingBar::showVisitingBar(const LeaderboardEntry& city) {
     content_ = bar_.addGroup();
     fill();
     bar_.setAlpha(0.6);
-    fade_ = bar_.tweenTo({.alpha = 1}, {.time = 250, .delay = 1000});
+    bar_.tweenTo({.alpha = 1}, {.time = 250, .delay = 1000});
 
     scene_.online.community.hasLikedCity(visit_, city.deviceID, [this](bool hasLiked) {
         if (hasLiked && !std::exchange(isLiked_, true)) fill();
@@ -91,18 +91,16 @@ void VisitingBar::addFigure(const std::string& label, std::int64_t value, double
              .width = 180,
              .font = Font::Heading,
              .oneLine = true});
-    ShadowedText(ui, content_,
-                 {.text = value == 0 ? "0" : ui.comma_value(static_cast<double>(value)),
-                  .at = {x, 13},
-                  .size = 24,
-                  .font = Font::Heading});
+    ShadowedText(
+        ui, content_,
+        {.text = ui.comma_value(static_cast<double>(value)), .at = {x, 13}, .size = 24, .font = Font::Heading});
 }
 
 /// Without an action it is grey.
 void VisitingBar::addButton(std::string_view name, HudIcon icon, double x, std::function<void()> action) const {
     const Image button = addHudIcon(scene_.ui, content_, icon, {x, 0});
     if (action) return makeHudButton(scene_, button, name, std::move(action));
-    button.setEffect("grayscale");
+    setGreyed(button, true);
     button.setAlpha(0.6);
 }
 

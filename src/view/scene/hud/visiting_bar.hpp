@@ -3,6 +3,7 @@
 
 #include "city/online/replies.hpp"
 #include "view/scene/hud/hud_widgets.hpp"
+#include "view/ui/fades.hpp"
 
 namespace bm {
 
@@ -14,7 +15,7 @@ public:
     void showVisitingBar(const LeaderboardEntry& city);
     bool isUp() const { return bar_.alive(); }
     /// At once without a time. Does nothing at home.
-    void fade(double alpha, double ms = 0) { refade(bar_, fade_, alpha, ms); }
+    void fade(double alpha, double ms = 0) const { fadeTo(bar_, alpha, ms); }
 
 private:
     void fill();
@@ -35,7 +36,6 @@ private:
     Group bar_;
     Group content_;
     Group panel_; ///< The rating or the ratings, while one is open.
-    Task fade_;
     Scope visit_; ///< Owns the requests about this city.
     Scope scope_;
 };

@@ -8,6 +8,7 @@
 #include "view/scene/rewards/reward_popup.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/placement.hpp"
+#include "view/ui/fades.hpp"
 #include "view/ui/fireworks.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/widgets/widget_state.hpp"
@@ -60,7 +61,7 @@ public:
 
         if (!isBonusBuildingDue(scene_.gameStats)) return addCountdown();
         if (offer_.isPending) return offerBuilding();
-        spinButton_ = popup_.addButton("", "spin", buttonPlace).onRelease([this] { spin(); });
+        spinButton_ = popup_.addSpinButton(buttonPlace).onRelease([this] { spin(); });
     }
 
 private:
@@ -104,9 +105,7 @@ private:
         showTime();
         ui_.loop.every(time, 250, showTime);
 
-        const auto close = [popup = popup_] { popup.close(); };
-        popup_.addButton(ui_.translate("CLOSE"), "close", buttonPlace).onRelease(close);
-        popup_.onEscape(close);
+        popup_.addCloseButton(buttonPlace, [popup = popup_] { popup.close(); });
     }
 
     void spin() {
@@ -132,15 +131,14 @@ private:
     }
 
     void offerBuilding() const {
-        const Button button = popup_.addButton(ui_.translate("BUILD"), "confirm", buttonPlace);
+        const Button button = popup_.addBuildButton(buttonPlace);
         button.onRelease([&scene = scene_, popup = popup_, offer = offer_] {
             popup.close([&scene, offer] {
                 takeBonusBuilding(scene.gameStats, offer);
                 scene.placement->startBuildingPlacement({.spec = scene.city.catalogue.getBuilding(offer.building())});
             });
         });
-        button.setAlpha(0);
-        button.fadeIn(250);
+        fadeInAnew(button, 250);
     }
 
     SceneContext& scene_;

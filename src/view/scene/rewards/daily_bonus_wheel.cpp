@@ -13,6 +13,7 @@
 #include "view/scene/rewards/reward_popup.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/resource_icons.hpp"
+#include "view/ui/fades.hpp"
 #include "view/ui/fireworks.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/widgets/widget_state.hpp"
@@ -20,7 +21,7 @@
 namespace bm {
 namespace {
 
-constexpr Vec2 hub{-175, 60};
+constexpr Vec2 hub{-175, 90};
 constexpr Vec2 buttonPlace{250, 60};
 constexpr double spinMs = 5500;
 constexpr double slotDegrees = 360.0 / PrizeWheel::slots;
@@ -65,10 +66,10 @@ public:
         keepTurning(rays, 60'000, -360);
         addDaysPlayed();
         addWheel();
-        ui_.assets.getImage(popup_, "dailybonusticker", {.at = {hub.x, -124}, .scale = 0.45});
+        ui_.assets.getImage(popup_, "dailybonusticker", {.at = {-174, -120}, .scale = 0.5});
         addHeading();
 
-        spinButton_ = popup_.addButton("", "spin", buttonPlace).onEvent([this](const PressEvent& event) {
+        spinButton_ = popup_.addSpinButton(buttonPlace).onEvent([this](const PressEvent& event) {
             if (event.phase != PressPhase::Press) spin(5);
         });
     }
@@ -114,7 +115,7 @@ private:
 
     void addWheel() {
         wheel_ = popup_.addGroup(hub);
-        wheel_.setScale(0.68);
+        wheel_.setScale(0.85);
         wheel_.setRotation(slotDegrees / 2);
         sparkles_ = addWheelSparkles(wheel_, "effects/dailybonus.json", 250);
         const Image face = wheel_.addImage(ui_.display.textures().picture("images/dailybonus.png"));
@@ -167,10 +168,7 @@ private:
         const auto close = [&scene = scene_, popup = popup_, prize = prizes_.prize()] {
             popup.close([&scene, prize] { collect(scene, prize); });
         };
-        const Button button = popup_.addButton(ui_.translate("CLOSE"), "close", buttonPlace).onRelease(close);
-        button.setAlpha(0);
-        button.fadeIn(250);
-        popup_.onEscape(close);
+        fadeInAnew(popup_.addCloseButton(buttonPlace, close), 250);
         addFireworks(ui_, 10);
     }
 

@@ -86,9 +86,8 @@ void showLevelUpReward(SceneContext& scene, const LevelReward& reward) {
             scene.storage.saveMap({.upload = true});
         });
     };
-    popup.addButton(ui.translate("CLOSE"), "close", {0, 210}).onRelease(close);
+    popup.addCloseButton({0, 210}, close);
     popup.onTouchOutside(close);
-    popup.onEscape(close);
 
     scene.simulation.reCalculateStats();
     popup.after(150, [&scene] { scene.storage.saveMap({.upload = true}); });

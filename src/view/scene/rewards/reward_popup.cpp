@@ -14,6 +14,14 @@ namespace {
 
 constexpr double fadeMs = 150;
 
+Button addWideButton(const Ui& ui, const Group& popup, std::string_view name, ButtonOptions options) {
+    options.size = {250, 50};
+    options.fontSize = 16;
+    Button button = newButton(ui, popup, options);
+    button.setName(name);
+    return button;
+}
+
 } // namespace
 
 RewardPopup::RewardPopup(SceneContext& scene)
@@ -25,7 +33,7 @@ RewardPopup::RewardPopup(SceneContext& scene)
     scene.playGate->stop();
     scene.backdrop->setScreenCapture();
     scene.ui.display.holdLayout(*this);
-    onEscape({});
+    scene.ui.scenes.holdInput(*this, {});
 
     setAlpha(0);
     setHitTestable(true); // It shields the screen from its first, unseen frame.
@@ -52,17 +60,20 @@ void RewardPopup::addTitle(const std::string& title, double y) const {
                  {2, 2});
 }
 
-Button RewardPopup::addButton(const std::string& text, std::string_view name, Vec2 at) const {
-    const Button button = newButton(scene_.ui, *this,
-                                    {.text = text,
-                                     .at = at,
-                                     .size = {250, 50},
-                                     .fontSize = 16,
-                                     .isPurchase = name != "close",
-                                     .icon = text.empty() ? "next" : "",
-                                     .iconSize = {50, 30}});
-    button.setName(name);
-    return button;
+Button RewardPopup::addSpinButton(Vec2 at) const {
+    return addWideButton(scene_.ui, *this, "spin",
+                         {.at = at, .isPurchase = true, .icon = "next", .iconSize = {50, 30}});
+}
+
+Button RewardPopup::addBuildButton(Vec2 at) const {
+    const Ui& ui = scene_.ui;
+    return addWideButton(ui, *this, "confirm", {.text = ui.translate("BUILD"), .at = at, .isPurchase = true});
+}
+
+Button RewardPopup::addCloseButton(Vec2 at, const std::function<void()>& action) const {
+    Ui& ui = scene_.ui;
+    ui.scenes.holdInput(*this, action);
+    return addWideButton(ui, *this, "close", {.text = ui.translate("CLOSE"), .at = at}).onRelease(action);
 }
 
 Group RewardPopup::addBuilding(const Group& parent, const BuildingSpec& kind, Vec2 room) const {
@@ -70,10 +81,6 @@ Group RewardPopup::addBuilding(const Group& parent, const BuildingSpec& kind, Ve
     getBuildingImage(scene_.art, stand, kind, {.noEmitter = true});
     stand.setScale(std::min(room.x / kind.width, room.y / kind.height));
     return stand;
-}
-
-void RewardPopup::onEscape(std::function<void()> action) const {
-    scene_.ui.scenes.holdInput(*this, std::move(action));
 }
 
 void RewardPopup::onTouchOutside(std::function<void()> action) const {

@@ -16,14 +16,14 @@ public:
     /// Pale rays behind the show.
     void addRays(double y) const;
     void addTitle(const std::string& title, double y) const;
-    /// Without a text it is the spin button.
-    Button addButton(const std::string& text, std::string_view name, Vec2 at) const;
+    Button addSpinButton(Vec2 at) const;
+    Button addBuildButton(Vec2 at) const;
+    /// Escape does the same from now on.
+    Button addCloseButton(Vec2 at, const std::function<void()>& action) const;
     /// A building that stands on the origin of the returned group, no wider or higher than `room`.
     Group addBuilding(const Group& parent, const BuildingSpec& kind, Vec2 room) const;
 
-    /// What Escape does; at first, nothing.
-    void onEscape(std::function<void()> action) const;
-    /// What a touch beside the controls does; likewise.
+    /// What a touch beside the controls does; at first, nothing.
     void onTouchOutside(std::function<void()> action) const;
 
     /// Brings the city back, fades out, and calls `afterwards`. Only the first call counts.

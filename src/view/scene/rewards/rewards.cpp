@@ -113,9 +113,7 @@ void Rewards::grantLand(LandArea area) {
 
 void Rewards::grantGold() const {
     payAdGold(scene_.gameStats);
-    animateResourcesIcon(scene_, results::Currency::Gold, goldPerAd);
-    scene_.messageBar->addMessage(
-        {.text = scene_.ui.translate("you have been credited <> gold", goldPerAd), .durationMs = 500});
+    announceCredit(scene_, results::Currency::Gold, goldPerAd, 500);
 }
 
 void Rewards::showPremiumUnlockedNotice() {

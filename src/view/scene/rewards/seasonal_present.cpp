@@ -2,6 +2,7 @@
 
 #include "city/actions/presents.hpp"
 #include "city/world/city.hpp"
+#include "city/world/map_rebuild.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/resource_icons.hpp"
 #include "view/ui/kit.hpp"
@@ -22,9 +23,8 @@ void SeasonalPresent::checkSeason() {
 }
 
 void SeasonalPresent::draw(TilePos tile) {
-    const Vec2 at = gridToScreenXY(tile);
-    graphic_ = scene_.layers.building.addGroup(at);
-    graphic_.setZ(at.y + at.x * buildingOffsetX);
+    graphic_ = scene_.layers.building.addGroup(gridToScreenXY(tile));
+    graphic_.setZ(depthKey(tile, 1));
     scene_.layers.building.insertByZ(graphic_);
 
     sparkle_ = graphic_.addEmitter("effects/present.json");

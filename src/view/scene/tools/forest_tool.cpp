@@ -3,6 +3,7 @@
 #include "city/online/online.hpp"
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
+#include "view/scene/hud/hud_widgets.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/tool_banner.hpp"
 #include "view/scene/tools/tools.hpp"

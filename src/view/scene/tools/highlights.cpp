@@ -4,6 +4,7 @@
 #include "city/world/city.hpp"
 #include "view/scene/camera_control.hpp"
 #include "view/scene/scene_context.hpp"
+#include "view/ui/fades.hpp"
 #include "view/ui/ui.hpp"
 
 #include <map>
@@ -19,12 +20,6 @@ std::string_view arrowOf(const Runway& runway) {
     return runway.direction > 0 ? "arrowbottomleft" : "arrowtopright";
 }
 
-void fadeInAnew(const Group& layer, double ms) {
-    layer.cancelTweens();
-    layer.setAlpha(0);
-    layer.fadeIn(ms);
-}
-
 } // namespace
 
 Highlights::Highlights(SceneContext& scene) : scene_(scene) {
@@ -34,15 +29,15 @@ Highlights::Highlights(SceneContext& scene) : scene_(scene) {
 }
 
 void Highlights::showServiceCircles(TilePos anchor) {
-    if (!circleOthers(anchor, true)) return;
-    drawAreaOfEffectCircle(anchor, scene_.layers.overlay, gridToScreenXY(anchor), true);
+    if (!circleOthers(anchor, Entrance::Growing)) return;
+    drawAreaOfEffectCircle(anchor, scene_.layers.overlay, gridToScreenXY(anchor), Entrance::Growing);
 }
 
-void Highlights::showServiceCircles(TilePos anchor, const Group& carrier, bool grow) {
-    if (circleOthers(anchor, false)) drawAreaOfEffectCircle(anchor, carrier, {}, grow);
+void Highlights::showServiceCircles(TilePos anchor, const Group& carrier, Entrance entrance) {
+    if (circleOthers(anchor, Entrance::AtOnce)) drawAreaOfEffectCircle(anchor, carrier, {}, entrance);
 }
 
-bool Highlights::circleOthers(TilePos anchor, bool grow) {
+bool Highlights::circleOthers(TilePos anchor, Entrance entrance) {
     const CityMap& map = scene_.city.map;
     if (!map[anchor].building || !map[anchor].building->isCityService()) return false;
 
@@ -50,13 +45,14 @@ bool Highlights::circleOthers(TilePos anchor, bool grow) {
     for (const TilePos at : mapTiles) {
         const Building& other = map[at].building;
         if (!other || at == anchor || other->cityService != map[anchor].building->cityService) continue;
-        drawAreaOfEffectCircle(at, scene_.layers.overlay, gridToScreenXY(at), grow);
+        drawAreaOfEffectCircle(at, scene_.layers.overlay, gridToScreenXY(at), entrance);
     }
     return true;
 }
 
-void Highlights::drawAreaOfEffectCircle(TilePos anchor, const Group& parent, Vec2 at, bool grow) {
+void Highlights::drawAreaOfEffectCircle(TilePos anchor, const Group& parent, Vec2 at, Entrance entrance) {
     const Building& building = scene_.city.map[anchor].building;
+    const bool grow = entrance == Entrance::Growing;
     const double radius = 50 + 70.0 * building.reach();
     const Image circle = parent.addImage(scene_.ui.display.textures().picture("images/aoe.png"),
                                          {.at = at - Vec2{0, (building.size() - 1) * tileH / 2},
@@ -115,9 +111,8 @@ void Highlights::clear() {
     for (const Shape& circle : std::exchange(circles_, {})) circle.remove();
     for (const Group& layer : {layers.deleteHighlight, layers.landHighlight, layers.aoe}) layer.clear();
     for (const Group& layer : {layers.advancedMode, layers.runwayHighlight, layers.tunnelHighlight}) {
-        layer.cancelTweens();
         layer.clear();
-        layer.setAlpha(0);
+        snapAlpha(layer, 0);
     }
 }
 

@@ -15,12 +15,14 @@ struct Ui;
 /// All of them last until `clear`, which is part of `Tools::hideOverlays`. The circles follow the zoom by themselves.
 class Highlights {
 public:
+    enum class Entrance { AtOnce, Growing };
+
     explicit Highlights(SceneContext& scene);
 
     /// Around the city service anchored there and every other of its service. Nothing for any other building.
     void showServiceCircles(TilePos anchor);
     /// The same for the building in hand, whose own circle goes with the group that carries it.
-    void showServiceCircles(TilePos anchor, const Group& carrier, bool grow);
+    void showServiceCircles(TilePos anchor, const Group& carrier, Entrance entrance);
     void showRunwayHighlight() const;
     void showTunnelHighlight() const;
 
@@ -29,8 +31,8 @@ public:
 
 private:
     /// False, and nothing is drawn, if no city service is anchored there.
-    bool circleOthers(TilePos anchor, bool grow);
-    void drawAreaOfEffectCircle(TilePos anchor, const Group& parent, Vec2 at, bool grow);
+    bool circleOthers(TilePos anchor, Entrance entrance);
+    void drawAreaOfEffectCircle(TilePos anchor, const Group& parent, Vec2 at, Entrance entrance);
     double circleAlpha() const;
 
     SceneContext& scene_;

@@ -6,6 +6,7 @@
 #include "view/render/map_art.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/tools.hpp"
+#include "view/ui/fades.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {
@@ -15,10 +16,7 @@ constexpr double fadeMs = 150;
 constexpr Vec2 tunnelSize{tileW, 62.5};
 
 void setAlpha(std::initializer_list<Group> layers, double alpha) {
-    for (const Group& layer : layers) {
-        layer.cancelTweens();
-        layer.setAlpha(alpha);
-    }
+    for (const Group& layer : layers) snapAlpha(layer, alpha);
 }
 
 /// Draws the network's stations once more, above the faded city.

@@ -3,6 +3,7 @@
 #include "view/render/card_pictures.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/tool_banner.hpp"
+#include "view/ui/fades.hpp"
 #include "view/ui/kit.hpp"
 
 namespace bm {
@@ -113,9 +114,8 @@ void PiecePalette::placeMarker() const {
 }
 
 void PiecePalette::showPiecePreview() {
-    preview_.cancelTweens();
     preview_.clear();
-    preview_.setAlpha(1);
+    snapAlpha(preview_, 1);
     preview_.addRect({.size = {230, 140}, .cornerRadius = 8, .color = Color::grey(0.05), .alpha = 0.6});
     const Group picture = getTransportImage(scene_.art, preview_, kit_.network, selected_).group;
     picture.setScale(picture.scale() * 2);

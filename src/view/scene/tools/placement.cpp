@@ -14,6 +14,7 @@
 #include "view/scene/tools/tool_banner.hpp"
 #include "view/scene/tools/tools.hpp"
 #include "view/scene/tutorial_guide.hpp"
+#include "view/ui/fades.hpp"
 #include "view/ui/kit.hpp"
 
 namespace bm {
@@ -109,15 +110,15 @@ void Placement::addMoveOverlay() {
     handle_.onTouch([this](const Touch& touch) { return onDrag(touch); });
     getMoveArrows(scene_.ui, controls_, held.spec->size);
     outline_ = addBorder(scene_.map, controls_, held.start);
-    if (isNew || scene_.gameStats.settings.showAoE) scene_.highlights->showServiceCircles(held.start, controls_, isNew);
+    if (isNew || scene_.gameStats.settings.showAoE) {
+        using enum Highlights::Entrance;
+        scene_.highlights->showServiceCircles(held.start, controls_, isNew ? Growing : AtOnce);
+    }
     addButtons();
     followBuilding();
 
     scene_.tools->showGrid(0.25);
-    if (scene_.gameStats.tutorial.firstLoad) {
-        scene_.layers.tutorial.cancelTweens();
-        scene_.layers.tutorial.fadeOut(200);
-    }
+    if (scene_.gameStats.tutorial.firstLoad) fadeTo(scene_.layers.tutorial, 0, 200);
 }
 
 void Placement::addButtons() {
@@ -126,12 +127,14 @@ void Placement::addButtons() {
     const ButtonLayout& layout = order_.isPreview ? previewLayout : canStore ? storableLayout : normalLayout;
 
     MapControls& controls = *scene_.mapControls;
-    if (layout.confirm)
+    if (layout.confirm) {
         yesButton_ = controls.addButton("confirm", HudIcon::Confirm, *layout.confirm, [this] { confirm(); });
+    }
     controls.addButton("cancel", HudIcon::Cancel, layout.cancel, [this] { cancel(); });
     controls.addButton("mirror", HudIcon::Mirror, layout.mirror, [this] { mirror(); });
-    if (layout.warehouse)
+    if (layout.warehouse) {
         controls.addButton("store", HudIcon::Warehouse, *layout.warehouse, [this] { sendToWarehouse(); });
+    }
 }
 
 void Placement::addRecentreControl() {

@@ -27,41 +27,47 @@ bool MarkingTool::tapBuilding(TilePos anchor) {
 
 void MarkingTool::toggleMark(TilePos anchor) {
     if (!canRemove(scene_.city, anchor)) return;
-    const bool wasMarked = std::erase(marked_, anchor) > 0;
-    if (!wasMarked) marked_.push_back(anchor);
+    const bool wasMarked = scene_.city.uiMoves.isInCache(anchor);
+    wasMarked ? removeMoveFromCache(scene_.city, anchor) : addMoveToCache(scene_.city, anchor, true);
     scene_.map.addTint(anchor, wasMarked ? Tint::Clear : tint_);
 }
 
+std::vector<TilePos> MarkingTool::marked() const {
+    std::vector<TilePos> anchors;
+    for (const Move& move : scene_.city.uiMoves.entries()) anchors.push_back(move.at);
+    return anchors;
+}
+
 void MarkingTool::confirm() {
-    if (!marked_.empty()) return act();
+    if (!scene_.city.uiMoves.empty()) return act(marked());
     scene_.floatingTexts.animateText(scene_.camera.centreTile(), scene_.ui.translate("nothing selected"));
 }
 
 void MarkingTool::cancel() {
-    for (const TilePos at : marked_) scene_.map.addTint(at, Tint::Clear);
+    redrawFromCache(scene_.city);
     scene_.city.screen.uiMode = {};
     scene_.tools->close();
 }
 
-void DeleteTool::act() {
+void DeleteTool::act(const std::vector<TilePos>& anchors) {
     // The answer comes a moment after the box has gone, and is about what was marked when it was asked.
-    const auto remove = [this, asked = marked_] {
-        if (asked == marked_) deleteSelectedBuildings(scene_, asked);
+    const auto remove = [this, anchors] {
+        if (anchors == marked()) deleteSelectedBuildings(scene_, anchors);
     };
-    if (marked_.size() > 1)
-        return confirmRemovalOfSeveral(scene_.ui, yesButton_, static_cast<int>(marked_.size()), remove);
-    confirmRemoval(scene_.ui, yesButton_, *scene_.city.map[marked_.front()].building.spec, remove);
+    const int count = static_cast<int>(anchors.size());
+    if (count > 1) return confirmRemovalOfSeveral(scene_.ui, yesButton_, count, remove);
+    confirmRemoval(scene_.ui, yesButton_, *scene_.city.map[anchors.front()].building.spec, remove);
 }
 
-void StoreTool::act() {
+void StoreTool::act(const std::vector<TilePos>& anchors) {
     std::string names;
     std::vector<Vec2> middles;
-    for (const TilePos at : marked_) {
+    for (const TilePos at : anchors) {
         const Building& building = scene_.city.map[at].building;
         names += (names.empty() ? "" : ",") + building->name;
         middles.push_back(gridToScreenXY(at.x - building.size() / 2.0, at.y - building.size() / 2.0));
     }
-    if (!storeBuildings(scene_.city, marked_)) {
+    if (!storeBuildings(scene_.city, anchors)) {
         return msgbox(scene_.ui, "warehouse", "you do not have enough space in your warehouse");
     }
 

@@ -10,7 +10,7 @@
 
 namespace bm {
 
-/// Nothing on the map changes before the confirm.
+/// A mark is an entry in the move cache. Nothing on the map changes before the confirm.
 class MarkingTool : public MapTool {
 public:
     bool tapBuilding(TilePos anchor) override;
@@ -21,9 +21,9 @@ protected:
     MarkingTool(SceneContext& scene, Tool tool, Tint tint, TilePos first);
 
     /// Called with at least one building marked.
-    virtual void act() = 0;
+    virtual void act(const std::vector<TilePos>& anchors) = 0;
 
-    std::vector<TilePos> marked_;
+    std::vector<TilePos> marked() const;
 
 private:
     void toggleMark(TilePos anchor);
@@ -36,7 +36,7 @@ public:
     DeleteTool(SceneContext& scene, TilePos first) : MarkingTool(scene, Tool::Remove, Tint::Red, first) {}
 
 private:
-    void act() override;
+    void act(const std::vector<TilePos>& anchors) override;
 };
 
 class StoreTool : public MarkingTool {
@@ -44,7 +44,7 @@ public:
     StoreTool(SceneContext& scene, TilePos first) : MarkingTool(scene, Tool::Warehouse, Tint::Orange, first) {}
 
 private:
-    void act() override;
+    void act(const std::vector<TilePos>& anchors) override;
 };
 
 /// Deletes them without a question, closes any tool and saves.

@@ -2,6 +2,7 @@
 
 #include "base/random.hpp"
 #include "view/scene/hud/hud.hpp"
+#include "view/scene/hud/message_bar.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/ui.hpp"
 
@@ -29,6 +30,14 @@ void animateResourcesIcon(SceneContext& scene, results::Currency kind, double am
             {.time = 700, .delay = delay + 150, .easing = easing::inQuad, .onComplete = [icon] { icon.remove(); }});
         icon.tweenTo({.alpha = 0}, {.time = 250, .delay = delay + 750});
     }
+}
+
+void announceCredit(SceneContext& scene, results::Currency kind, std::int64_t amount, int messageMs) {
+    const Ui& ui = scene.ui;
+    animateResourcesIcon(scene, kind, static_cast<double>(amount));
+    const std::string text = kind == results::Currency::Gold ? ui.translate("you have been credited <> gold", amount)
+                                                             : ui.translate("you have been credited $<>", amount);
+    scene.messageBar->addMessage({.text = text, .durationMs = messageMs});
 }
 
 } // namespace bm

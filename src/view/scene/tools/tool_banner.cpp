@@ -1,6 +1,7 @@
 #include "view/scene/tools/tool_banner.hpp"
 
 #include "city/world/city.hpp"
+#include "view/scene/hud/hud_widgets.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/tool_texts.hpp"
 #include "view/ui/kit.hpp"
@@ -14,7 +15,6 @@ constexpr double buttonPitch = 85;
 constexpr Color shadeColour = Color::hex(0x0E1417).withAlpha(0.9);
 constexpr double footHeight = 84;
 constexpr double shadeHeight = 40;
-constexpr std::string_view greyEffect = "grayscale";
 
 } // namespace
 
@@ -72,11 +72,8 @@ void ToolBanner::shadeBottom() const {
 
 Image ToolBanner::addButton(std::string_view name, std::string_view frame, std::function<void()> action) {
     const Image button = scene_.ui.assets.getImage(right_, frame, {.at = {-50 - right_.childCount() * buttonPitch, 0}});
-    button.setName(name);
-    trackPresses(button, [button, action = std::move(action)](const PressEvent& press) {
-        const bool isGreyed = button.effectName() == greyEffect;
-        button.setScale(press.phase == PressPhase::Press && !isGreyed ? 0.94 : 1);
-        if (press.phase == PressPhase::Release && !isGreyed) action();
+    makeHudButton(scene_, button, name, [button, action = std::move(action)] {
+        if (!isGreyed(button)) action();
     });
     fitToScreen();
     return button;
@@ -123,10 +120,6 @@ void ToolBanner::showHelp() {
         .tweenTo({.alpha = 1}, {.time = 500, .delay = 500});
     box.setAlpha(0);
     box.fadeIn(fadeMs);
-}
-
-void setGreyed(const Image& button, bool greyed) {
-    button.setEffect(greyed ? greyEffect : "");
 }
 
 Shape addChoiceMarker(const Group& parent) {

@@ -47,9 +47,6 @@ private:
     Group left_;
 };
 
-/// Shows a button as one that cannot be pressed now, or takes that look off.
-void setGreyed(const Image& button, bool greyed);
-
 /// The short bar under the chosen piece or texture.
 Shape addChoiceMarker(const Group& parent);
 

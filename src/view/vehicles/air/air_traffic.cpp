@@ -39,7 +39,7 @@ void AirTraffic::checkAeroplanes() {
     const std::vector<Runway>& runways = traffic_.map.sites.validRunways;
     std::erase_if(runwayPlanes_, [&](const auto& plane) {
         const auto isItsOwn = [&](const Runway& runway) { return runway.centre == plane->base(); };
-        if (std::any_of(runways.begin(), runways.end(), isItsOwn)) return false;
+        if (std::ranges::any_of(runways, isItsOwn)) return false;
         logLine("WARNING: plane has no runway");
         return true;
     });
@@ -56,14 +56,14 @@ void AirTraffic::countAeroplanes() {
     traffic_.gameStats.traffic.aeroplanes = static_cast<int>(overflights_.size() + runwayPlanes_.size());
 }
 
-void AirTraffic::reconcileDrones(bool isAfterEdit) {
+void AirTraffic::reconcileDrones(Hover hover) {
     if (traffic_.isAnimationOff()) return;
 
     const std::vector<Port>& ports = traffic_.map.sites.validDronePorts;
     for (auto gone = removeHomeless(drones_, ports); gone > 0; --gone) logLine("WARNING: drone has no port");
     for (const Port& port : ports) {
         if (isServed(port, drones_)) continue;
-        for (const DronePad& pad : dronePads(port, isAfterEdit)) {
+        for (const DronePad& pad : dronePads(port, hover)) {
             drones_.push_back(std::make_unique<Drone>(traffic_, port, pad));
         }
     }

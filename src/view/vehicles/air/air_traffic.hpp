@@ -16,8 +16,8 @@ public:
     /// Strikes off the planes that found no runway, and counts the rest.
     void countAeroplanes();
 
-    void enableDrones() { reconcileDrones(false); }
-    void checkDrones() { reconcileDrones(true); }
+    void enableDrones() { reconcileDrones(Hover::Low); }
+    void checkDrones() { reconcileDrones(Hover::High); }
     void disableDrones();
 
     const Movers<RunwayPlane>& runwayPlanes() const { return runwayPlanes_; }
@@ -25,7 +25,7 @@ public:
 
 private:
     void addPlaneFor(const Runway& runway);
-    void reconcileDrones(bool isAfterEdit);
+    void reconcileDrones(Hover hover);
 
     const TrafficContext& traffic_;
     Movers<OverflyingPlane> overflights_;

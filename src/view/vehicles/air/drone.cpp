@@ -21,7 +21,7 @@ constexpr PadRow padRows[] = {
     {"i151", {70, -140}, 10}, {"i152", {-17, -105}, 12},
 };
 
-constexpr double liftAfterEdit = 10;
+constexpr double highHoverLift = 10;
 constexpr int kinds = 5;
 constexpr double restingScale = 0.4;
 constexpr double flyingScale = 0.5;
@@ -31,11 +31,11 @@ constexpr double wobbleHeight = 3;
 
 } // namespace
 
-std::vector<DronePad> dronePads(const Port& port, bool isAfterEdit) {
+std::vector<DronePad> dronePads(const Port& port, Hover hover) {
     std::vector<DronePad> pads;
     for (const PadRow& row : padRows) {
         if (row.port != port.building->name) continue;
-        const double lift = isAfterEdit && row.port.starts_with('m') ? liftAfterEdit : 0;
+        const double lift = hover == Hover::High && row.port.starts_with('m') ? highHoverLift : 0;
         const Vec2 offset{port.mirrored ? -row.offset.x : row.offset.x, row.offset.y + tileH / 4 - lift};
         pads.push_back({gridToScreenXY(port.anchor) + offset, port.mirrored ? mirrorOf(row.heading) : row.heading});
     }

@@ -12,7 +12,9 @@ struct DronePad {
 };
 
 /// The drones that a port is given after an edit hover a little higher than those that it starts with.
-std::vector<DronePad> dronePads(const Port& port, bool isAfterEdit);
+enum class Hover : std::uint8_t { Low, High };
+
+std::vector<DronePad> dronePads(const Port& port, Hover hover);
 
 class Drone : public FreeMover {
 public:

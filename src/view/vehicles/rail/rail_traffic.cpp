@@ -3,6 +3,7 @@
 #include "base/log.hpp"
 #include "city/simulation/rebuilds.hpp"
 #include "city/world/networks.hpp"
+#include "view/ui/fades.hpp"
 
 namespace bm {
 namespace {
@@ -16,7 +17,7 @@ std::vector<VehicleSpawn> spawnsAtStations(const CityMap& map, const std::vector
     std::vector<VehicleSpawn> spawns;
     std::vector<TileRect> claimed;
     for (const TilePos at : track) {
-        if (std::any_of(claimed.begin(), claimed.end(), [at](TileRect area) { return area.contains(at); })) continue;
+        if (std::ranges::any_of(claimed, [at](TileRect area) { return area.contains(at); })) continue;
 
         for (const Side side : {Side::Right, Side::Left, Side::Up, Side::Down}) {
             const Occupancy& lot = map.getTileStats(neighbour(at, side)).occupancy;
@@ -32,7 +33,7 @@ std::vector<VehicleSpawn> spawnsAtStations(const CityMap& map, const std::vector
 
 /// Late enough for the carriages to have found the track.
 void fadeInTrains(const Group& layer) {
-    setLayerAlpha(layer, 0);
+    snapAlpha(layer, 0);
     layer.tweenTo({.alpha = 1}, {.time = 1000, .delay = 1500});
 }
 
@@ -56,18 +57,18 @@ void RailTraffic::enableTrains() {
 
 void RailTraffic::disableTrains() {
     traffic_.gameStats.traffic.totalHyperloopTrains = traffic_.gameStats.traffic.totalSubwayTrains = 0;
-    setLayerAlpha(traffic_.layers.train, 0);
+    snapAlpha(traffic_.layers.train, 0);
     trains_.reset();
 }
 
 void RailTraffic::stopTrains() {
-    setLayerAlpha(traffic_.layers.train, 0);
+    snapAlpha(traffic_.layers.train, 0);
     if (trains_) trains_->stop();
 }
 
 void RailTraffic::startTrains() {
     if (traffic_.isAnimationOff()) return;
-    setLayerAlpha(traffic_.layers.train, 1);
+    snapAlpha(traffic_.layers.train, 1);
     if (!trains_) return;
 
     updateMap();
@@ -84,10 +85,7 @@ void RailTraffic::enableSubway() {
     if (traffic_.isAnimationOff()) return;
 
     const auto isTrack = [this](TilePos at) { return platformTrack.contains(traffic_.map[at].indexSubway()); };
-    const auto track = tilesWhere([&](TilePos at) {
-        const auto leadsOn = [&](Side side) { return isTrack(neighbour(at, side)); };
-        return isTrack(at) && std::any_of(allSides.begin(), allSides.end(), leadsOn);
-    });
+    const auto track = tilesWhere([&](TilePos at) { return isTrack(at) && hasNeighbour(at, isTrack); });
     const auto spawns = spawnsAtStations(traffic_.map, track, isBuildingASubwayStation);
     logLine("tracks = {}, Subway = {}", track.size(), spawns.size());
 
@@ -97,7 +95,7 @@ void RailTraffic::enableSubway() {
 }
 
 void RailTraffic::disableSubway() {
-    setLayerAlpha(traffic_.layers.subwayTrain, 0);
+    snapAlpha(traffic_.layers.subwayTrain, 0);
     subway_.reset();
 }
 

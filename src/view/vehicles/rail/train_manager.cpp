@@ -34,11 +34,11 @@ constexpr Vec2 probeOffsets[headingCount] = {
 constexpr PieceSet straightPieces = "5, 6";
 constexpr PieceSet junctionPieces = "11-22";
 
-} // namespace
-
 const Group& trainLayer(const TrafficContext& traffic, Railway railway) {
     return railway == Railway::Subway ? traffic.layers.subwayTrain : traffic.layers.train;
 }
+
+} // namespace
 
 TrainManager::TrainManager(const TrafficContext& traffic, Railway railway, Owner rewards,
                            const std::vector<VehicleSpawn>& spawns)
@@ -80,8 +80,9 @@ void TrainManager::add(const VehicleSpawn& spawn) {
     if (!entry) return logLine("no valid entry point at {},{}", spawn.tile.x, spawn.tile.y);
 
     Train train = assemble();
-    if (!pickRoute(train, spawn.tile, *entry))
+    if (!pickRoute(train, spawn.tile, *entry)) {
         return logLine("invalid train spawn at {},{}", spawn.tile.x, spawn.tile.y);
+    }
     train.settle();
 
     // The carriages start in a straight line behind the engine.
@@ -121,10 +122,7 @@ bool TrainManager::pickRoute(Train& train, TilePos tile, Side entry) const {
 std::optional<TilePos> TrainManager::drawRespawnTile() {
     const auto isStraight = [this](TilePos at) { return straightPieces.contains(pieceAt(at)); };
     if (isSubway()) {
-        return findRespawnTile([&](TilePos at) {
-            const auto leadsOn = [&](Side side) { return isStraight(neighbour(at, side)); };
-            return pieceAt(at) > 0 && std::any_of(allSides.begin(), allSides.end(), leadsOn);
-        });
+        return findRespawnTile([&](TilePos at) { return pieceAt(at) > 0 && hasNeighbour(at, isStraight); });
     }
     if (!respawnTiles_) {
         respawnTiles_ = tilesWhere([&](TilePos at) { return isStraight(at) && liesBetween(at, isStraight); });
@@ -235,10 +233,9 @@ bool TrainManager::isBlocked(const Train& train) const {
     const Vec2 probe = train.at + probeOffsets[train.pathPoint().frame - 1];
     const auto isHit = [&](const Train::Carriage& carriage) { return touches(probe, carriage.at, obstacleReach); };
 
-    return std::any_of(trains_.begin(), trains_.end(), [&](const Train& other) {
+    return std::ranges::any_of(trains_, [&](const Train& other) {
         if (&other == &train || !other.engine.isShown() || other.doNotCollisionCheck) return false;
-        return touches(probe, other.at, obstacleReach) ||
-               std::any_of(other.carriages.begin(), other.carriages.end(), isHit);
+        return touches(probe, other.at, obstacleReach) || std::ranges::any_of(other.carriages, isHit);
     });
 }
 

@@ -52,7 +52,4 @@ private:
     bool movesOutOfView_ = false;
 };
 
-/// The layer in which that railway's trains are drawn.
-const Group& trainLayer(const TrafficContext& traffic, Railway railway);
-
 } // namespace bm

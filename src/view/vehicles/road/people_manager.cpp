@@ -90,7 +90,8 @@ bool PeopleManager::putOn(Person& person, TilePos tile) const {
 bool PeopleManager::respawn(Person& person) const {
     hide(person);
     const auto tile = findRespawnTile([this](TilePos at) { return traffic_.marksAt(at).isValidForPerson; });
-    return person.isValid = tile && putOn(person, *tile);
+    person.isValid = tile && putOn(person, *tile);
+    return person.isValid;
 }
 
 bool PeopleManager::leaveTile(Person& person) const {

@@ -18,8 +18,8 @@ public:
 
     PeopleManager(const TrafficContext& traffic, const std::vector<VehicleSpawn>& spawns);
 
-    /// After an edit: moves those whose ground has changed, and walks on unless some could not be placed.
-    /// Returns how many those are.
+    /// After an edit: moves those whose ground has changed, and walks on. It gives up at the first who cannot be
+    /// placed. Returns the number of failures.
     int startPeople();
 
     const Fleet<Person>& people() const { return people_; }

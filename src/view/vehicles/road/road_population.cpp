@@ -44,8 +44,7 @@ private:
             const Tile& tile = map_[at];
             if ((!tile.isRoad() && !tile.isOverpass()) || tile.isOverpassExit() || tile.isTunnelExit()) continue;
 
-            const auto leadsOn = [&](Side side) { return hasSpawnPiece(map_[neighbour(at, side)]); };
-            if (std::none_of(allSides.begin(), allSides.end(), leadsOn)) continue;
+            if (!hasNeighbour(at, [this](TilePos next) { return hasSpawnPiece(map_[next]); })) continue;
             ++roadCount_;
             if (hasSpawnPiece(tile)) candidates_.push_back(at);
         }

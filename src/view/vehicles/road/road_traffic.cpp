@@ -1,6 +1,7 @@
 #include "view/vehicles/road/road_traffic.hpp"
 
 #include "base/log.hpp"
+#include "view/ui/fades.hpp"
 #include "view/vehicles/road/road_population.hpp"
 
 namespace bm {
@@ -76,8 +77,7 @@ void RoadTraffic::enablePeople() {
 
     const Group& layer = traffic_.layers.people;
     layer.setVisible(true);
-    setLayerAlpha(layer, 0);
-    layer.tweenTo({.alpha = 1}, {.time = peopleFadeMs, .tag = "people"});
+    fadeInAnew(layer, peopleFadeMs);
 }
 
 void RoadTraffic::disablePeople() {
@@ -93,7 +93,7 @@ void RoadTraffic::stopPeople() {
 
 void RoadTraffic::startPeople() {
     if (!canShowPeople() || isToolInTheWay()) return;
-    setLayerAlpha(traffic_.layers.people, traffic_.layers.car.alpha());
+    snapAlpha(traffic_.layers.people, traffic_.layers.car.alpha());
     traffic_.layers.people.setVisible(true);
 
     if (people_ && traffic_.gameStats.traffic.totalPeople >= leastWorthRepairing) {

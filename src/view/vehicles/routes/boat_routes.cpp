@@ -85,7 +85,7 @@ RouteTable compileAll() {
     Piece shape = 0;
     for (const auto& lists : routesByShape) {
         table.define(++shape, std::make_shared<TileRoutes>([&](Side entry) {
-            const auto place = std::find(entryOrder.begin(), entryOrder.end(), entry) - entryOrder.begin();
+            const auto place = std::ranges::find(entryOrder, entry) - entryOrder.begin();
             RouteList routes;
             for (const int number : lists[place]) {
                 if (number > 0) routes.push_back(compile(sketches[number - 1]));

@@ -79,7 +79,7 @@ RouteList highwayRoutes(const PieceShape& shape, Side entry) {
     const std::vector<Turn> turns = shape.turnsFrom(entry);
     if (turns.empty()) return {};
 
-    const auto allows = [&](Turn turn) { return std::find(turns.begin(), turns.end(), turn) != turns.end(); };
+    const auto allows = [&](Turn turn) { return std::ranges::find(turns, turn) != turns.end(); };
     const auto inLane = [&](double lane, Turn turn) {
         const auto on = [&](Side side) { return shape.arms[side] == Arm::Highway ? lane : innerLane; };
         const Line line = laneLine(turn, on(opposite(entry)), on(turned(entry, turn)));

@@ -58,11 +58,11 @@ PieceShape roadShape(Piece piece) {
 } // namespace
 
 int PieceShape::armCount() const {
-    return static_cast<int>(std::count_if(allSides.begin(), allSides.end(), [&](Side side) { return isOpen(side); }));
+    return static_cast<int>(std::ranges::count_if(allSides, [&](Side side) { return isOpen(side); }));
 }
 
 bool PieceShape::isHighway() const {
-    return std::any_of(allSides.begin(), allSides.end(), [&](Side side) { return arms[side] == Arm::Highway; });
+    return std::ranges::any_of(allSides, [&](Side side) { return arms[side] == Arm::Highway; });
 }
 
 std::vector<Turn> PieceShape::turnsFrom(Side entry) const {
@@ -91,7 +91,7 @@ void definePieces(RouteTable& table, Network network, Piece last,
     std::vector<std::pair<PieceShape, std::shared_ptr<const TileRoutes>>> known;
     for (Piece piece = 1; piece <= last; ++piece) {
         const PieceShape shape = shapeOf(network, piece);
-        auto found = std::find_if(known.begin(), known.end(), [&](const auto& each) { return each.first == shape; });
+        auto found = std::ranges::find_if(known, [&](const auto& each) { return each.first == shape; });
         if (found == known.end()) {
             const auto routesFor = [&](Side entry) { return routesOf(shape, entry); };
             found = known.emplace(known.end(), shape, std::make_shared<TileRoutes>(routesFor));

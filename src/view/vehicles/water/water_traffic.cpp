@@ -2,6 +2,7 @@
 
 #include "base/log.hpp"
 #include "city/simulation/rebuilds.hpp"
+#include "view/ui/fades.hpp"
 
 namespace bm {
 namespace {
@@ -29,40 +30,38 @@ std::optional<TilePos> findMooring(const CityMap& map, TilePos marina, Random& r
 } // namespace
 
 void WaterTraffic::enableBoats() {
-    populate(true, mapTiles);
+    launch([this] {
+        spawnSpeedboats();
+        spawnShipsIn(mapTiles);
+    });
 }
 
 void WaterTraffic::enableSpeedboats() {
-    populate(true, std::nullopt);
+    launch([this] { spawnSpeedboats(); });
 }
 
 void WaterTraffic::enableBoatsAt(TilePos anchor) {
-    populate(false, TileRect{anchor, anchor});
+    launch([this, anchor] { spawnShipsIn({anchor, anchor}); });
 }
 
-void WaterTraffic::populate(bool withSpeedboats, std::optional<TileRect> portArea) {
+void WaterTraffic::launch(const std::function<void()>& spawn) {
     if (traffic_.isAnimationOff()) return;
     rebuildWater(traffic_.city);
-
-    std::vector<VehicleSpawn> spawns;
-    if (withSpeedboats) {
-        spawns = planSpeedboats();
-        boats_.emplace(traffic_, spawns);
-        traffic_.gameStats.traffic.totalSpeedBoats = static_cast<int>(spawns.size());
-    }
-    if (portArea) {
-        double delayMs = shipDelayMs;
-        for (const TilePos at : portArea->clippedTo(mapTiles)) {
-            const Building& building = traffic_.map[at].building;
-            if (building) spawnShips({at, building.spec, building.mirrorBuilding}, delayMs, shipStaggerMs);
-        }
-    }
+    spawn();
     countShips();
-    logLine("boats = {}, ships = {}", spawns.size(), ships_.size());
+    logLine("boats = {}, ships = {}", traffic_.gameStats.traffic.totalSpeedBoats, ships_.size());
     for (const Group& layer : {traffic_.layers.ship, traffic_.layers.boat}) layer.fadeIn(fadeMs);
 }
 
-std::vector<VehicleSpawn> WaterTraffic::planSpeedboats() const {
+void WaterTraffic::spawnShipsIn(TileRect area) {
+    double delayMs = shipDelayMs;
+    for (const TilePos at : area.clippedTo(mapTiles)) {
+        const Building& building = traffic_.map[at].building;
+        if (building) spawnShips({at, building.spec, building.mirrorBuilding}, delayMs, shipStaggerMs);
+    }
+}
+
+void WaterTraffic::spawnSpeedboats() {
     std::vector<VehicleSpawn> spawns;
     for (const TilePos at : mapTiles) {
         const Building& building = traffic_.map[at].building;
@@ -72,7 +71,8 @@ std::vector<VehicleSpawn> WaterTraffic::planSpeedboats() const {
             if (const auto mooring = findMooring(traffic_.map, at, traffic_.random)) spawns.push_back({*mooring});
         }
     }
-    return spawns;
+    boats_.emplace(traffic_, spawns);
+    traffic_.gameStats.traffic.totalSpeedBoats = static_cast<int>(spawns.size());
 }
 
 void WaterTraffic::spawnShips(const Port& port, double& delayMs, double staggerMs) {
@@ -93,7 +93,7 @@ void WaterTraffic::checkBoats() {
 }
 
 void WaterTraffic::disableBoats() {
-    for (const Group& layer : {traffic_.layers.ship, traffic_.layers.boat}) setLayerAlpha(layer, 0);
+    for (const Group& layer : {traffic_.layers.ship, traffic_.layers.boat}) snapAlpha(layer, 0);
     boats_.reset();
     ships_.clear();
     countShips();

@@ -22,9 +22,11 @@ public:
     const Movers<Ship>& ships() const { return ships_; }
 
 private:
-    /// Makes speedboats anew if asked to, and gives the ports in the area their ships.
-    void populate(bool withSpeedboats, std::optional<TileRect> portArea);
-    std::vector<VehicleSpawn> planSpeedboats() const;
+    /// Spawns on water that has been surveyed anew, and fades the boats in.
+    void launch(const std::function<void()>& spawn);
+    /// In place of those that there are.
+    void spawnSpeedboats();
+    void spawnShipsIn(TileRect area);
     /// Each ship waits `staggerMs` longer than the one before.
     void spawnShips(const Port& port, double& delayMs, double staggerMs);
     void countShips() const;
