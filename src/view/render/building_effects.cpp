@@ -13,15 +13,15 @@ constexpr std::string_view volcanoName = "l240";
 struct LaunchPad {
     std::string_view name;
     Vec2 rocketAt;
-    std::array<Vec2, 2> trailsAt;
+    std::array<Vec2, 2> trailsAt; ///< Just inside the nozzles of its picture.
     int shortestClimb; ///< ms
     int longestClimb;
 };
 
 constexpr LaunchPad launchPads[] = {
-    {"m65", {-0.25, -139.5}, {{{25, -65}, {-5, -76}}}, 20'000, 25'000},
-    {"m66", {-1, -133}, {{{7, -45}, {-8, -44}}}, 12'500, 15'000},
-    {"m67", {-1, -133.5}, {{{-15, -51}, {16, -59}}}, 15'000, 20'000},
+    {"m65", {-0.25, -139.5}, {{{5, -70}, {-5, -70}}}, 20'000, 25'000},
+    {"m66", {-1, -133}, {{{13, -70}, {-15, -70}}}, 12'500, 15'000},
+    {"m67", {-1, -133.5}, {{{-6, -69}, {4, -69}}}, 15'000, 20'000},
 };
 
 const LaunchPad& launchPadNamed(std::string_view name) {

@@ -37,7 +37,7 @@ void addFact(const Ui& ui, const Group& card, Vec2 at, std::string label, std::s
 } // namespace
 
 Group addLoadingCard(const Ui& ui, const Group& parent, const CityCard& city) {
-    const Group cover = parent.addGroup();
+    Group cover = parent.addGroup();
     createScreenLock(ui, cover, 0.2);
     const Group card = cover.addGroup(ui.screen().centre());
     addPanel(card, {.size = {ui.screen().width - 100, 180}, .color = uiColour3});

@@ -40,7 +40,7 @@ void MapControls::pin(const DisplayObject& child, Vec2 offset) {
 Image MapControls::addButton(std::string_view name, HudIcon icon, Vec2 offset, std::function<void()> action) {
     const Group holder = group_.addGroup();
     pin(holder, offset);
-    const Image button = addHudIcon(scene_.ui, holder, icon);
+    Image button = addHudIcon(scene_.ui, holder, icon);
     makeHudButton(scene_, button, name, std::move(action));
     return button;
 }

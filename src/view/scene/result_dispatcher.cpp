@@ -212,7 +212,7 @@ void settleUpgrades(SceneContext& scene, std::span<const TilePos> tiles) {
 }
 
 void actOnResult(SceneContext& scene, const OverlayResult& result) {
-    const Any command = result;
+    const Any& command = result;
     // A city that is being given up is paid nothing.
     if (std::holds_alternative<Connect>(command)) scene.cityLink->takeReward();
     payLinkReward(scene);

@@ -12,7 +12,7 @@ std::unique_ptr<Traffic> makeTraffic(SceneContext& scene) {
     auto traffic = std::make_unique<Traffic>(scene.map, scene.floatingTexts, scene.settings.debug);
     traffic->balloon.scheduleLaunches();
     traffic->balloon.collected.connect(scene.layers.balloon, [&scene] {
-        announceCredit(scene, results::Currency::Gold, Balloon::gold);
+        announceCredit(scene, Currency::Gold, Balloon::gold);
         scene.cameraControl->resetTouch();
     });
     return traffic;

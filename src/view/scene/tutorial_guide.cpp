@@ -44,7 +44,7 @@ HudButton buttonFor(int task) {
 Group addPointerBar(const Ui& ui, const Group& parent, Vec2 at, std::string text) {
     constexpr double height = 80;
     constexpr Color color = uiColour3.withAlpha(0.95);
-    const Group bar = parent.addGroup(at);
+    Group bar = parent.addGroup(at);
     bar.addRect({.at = {42, 0},
                  .size = {14, height},
                  .gradient = Gradient{color, uiColour3Transparent, Gradient::Direction::Left},

@@ -80,7 +80,7 @@ Image BottomBar::addButton(HudButton button, std::function<void()> action) {
     const double middle = scene_.ui.screen().centre().x;
     buttons_[button] =
         layout.x == 0 ? group_.addGroup({middle, 0}) : (layout.x > 0 ? left_ : right_).addGroup({layout.x, 0});
-    const Image icon = addHudIcon(scene_.ui, buttons_[button], layout.icon, {}, layout.size);
+    Image icon = addHudIcon(scene_.ui, buttons_[button], layout.icon, {}, layout.size);
     makeHudButton(scene_, icon, layout.name, std::move(action));
     return icon;
 }
@@ -164,7 +164,7 @@ void BottomBar::addMenus() {
 
 Group BottomBar::addMenu(HudButton button, std::initializer_list<MenuItem> items) const {
     constexpr double widerThanAnyScreen = 20'000;
-    const Group menu = buttons_[button].parent().addGroup(buttons_[button].position());
+    Group menu = buttons_[button].parent().addGroup(buttons_[button].position());
     menu.setVisible(false);
     onClick(addTouchArea(menu, {}, {widerThanAnyScreen, widerThanAnyScreen}), [this] { hideUIMenus(); });
 

@@ -63,7 +63,7 @@ std::function<void()> gated(SceneContext& scene, std::function<void()> action) {
 
 Group addCornerControl(SceneContext& scene, const Group& parent, const CornerControlOptions& options,
                        std::function<void()> action) {
-    const Group control = parent.addGroup();
+    Group control = parent.addGroup();
     control.addRect({.size = {50, 50}, .cornerRadius = 6, .color = black.withAlpha(0.5)});
     scene.ui.assets.getImage(control, options.icon, {.size = Vec2{options.iconSize, options.iconSize}});
     makeHudButton(scene, control, options.name, std::move(action));

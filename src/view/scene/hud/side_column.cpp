@@ -46,7 +46,7 @@ void SideColumn::buildAfterTutorial(double delayMs) {
 }
 
 Group SideColumn::addButton(std::string_view name, std::function<void()> action) const {
-    const Group button = group_.addGroup({0, -75.0 - 70 * group_.childCount()});
+    Group button = group_.addGroup({0, -75.0 - 70 * group_.childCount()});
     addGlow(scene_.ui, button);
     makeHudButton(scene_, addTouchArea(button, {}, pictureSize), name, gated(scene_, std::move(action)));
     button.setAlpha(0);
@@ -54,7 +54,7 @@ Group SideColumn::addButton(std::string_view name, std::function<void()> action)
 }
 
 Image SideColumn::addRedDot(const Group& button) const {
-    const Image dot =
+    Image dot =
         scene_.ui.assets.getImage(button, "roundallredwarning", {.at = {22, -22}, .size = Vec2{20, 20}, .alpha = 0.75});
     dot.tweenTo({.alpha = 1, .scale = 1.1}, pulse(1000));
     return dot;

@@ -15,7 +15,7 @@ namespace {
 /// A plate of two halves, each of which is a button. `split` is the x of the line between them.
 Group addPlate(SceneContext& scene, const Group& parent, std::string_view frame, Vec2 at, double split,
                std::function<void()> onLeft, std::function<void()> onRight) {
-    const Group plate = parent.addGroup(at);
+    Group plate = parent.addGroup(at);
     const double width = scene.ui.assets.getImage(plate, frame, {.scale = 0.5}).boundsInParent().width();
     trackPresses(plate, [&scene, line = width / 2 + split, left = gated(scene, std::move(onLeft)),
                          right = gated(scene, std::move(onRight))](const PressEvent& event) {

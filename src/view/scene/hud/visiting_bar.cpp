@@ -91,9 +91,7 @@ void VisitingBar::addFigure(const std::string& label, std::int64_t value, double
              .width = 180,
              .font = Font::Heading,
              .oneLine = true});
-    ShadowedText(
-        ui, content_,
-        {.text = ui.comma_value(static_cast<double>(value)), .at = {x, 13}, .size = 24, .font = Font::Heading});
+    ShadowedText(ui, content_, {.text = ui.comma_value(value), .at = {x, 13}, .size = 24, .font = Font::Heading});
 }
 
 /// Without an action it is grey.

@@ -45,7 +45,7 @@ public:
     void build() {
         popup_.addRays(60);
         addCandidates();
-        popup_.addTitle(ui_.translate("BONUS BUILDING"), -215);
+        popup_.addTitle(ui_.translate("BONUS BUILDING"), -215, 1.2);
         ShadowedText(ui_, popup_,
                      {.text = ui_.translate("<> remaining", offer_.remaining),
                       .at = {0, 178},

@@ -14,6 +14,7 @@
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/resource_icons.hpp"
 #include "view/ui/fades.hpp"
+#include "view/ui/figure_texts.hpp"
 #include "view/ui/fireworks.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/widgets/widget_state.hpp"
@@ -33,7 +34,7 @@ constexpr double angleOf(int place) {
 
 /// A group whose upward direction runs along a slot.
 Group addSpoke(const Group& wheel, int place) {
-    const Group spoke = wheel.addGroup();
+    Group spoke = wheel.addGroup();
     spoke.setRotation(angleOf(place));
     return spoke;
 }
@@ -41,16 +42,13 @@ Group addSpoke(const Group& wheel, int place) {
 void collect(SceneContext& scene, const Prize& prize) {
     const Ui& ui = scene.ui;
     payPrize(scene.gameStats, prize);
-    const auto amount = static_cast<double>(prize.amount);
-    animateResourcesIcon(scene, prize.isGold ? results::Currency::Gold : results::Currency::Money, amount);
-
-    const auto describe = [&](const std::string& gold) {
-        return prize.isGold ? ui.comma_value(amount) + " " + gold : "$" + ui.comma_value(amount);
-    };
-    scene.online.log.logEvent("daily bonus: " + describe("gold"));
+    const Currency currency = prize.isGold ? Currency::Gold : Currency::Money;
+    animateResourcesIcon(scene, currency, static_cast<double>(prize.amount));
+    const std::string text = currencyText(ui.language, prize.amount, currency);
+    scene.online.log.logEvent("daily bonus: " + (prize.isGold ? ui.comma_value(prize.amount) + " gold" : text));
     scene.simulation.newDay();
     scene.storage.saveMap({.upload = true});
-    scene.messageBar->addMessage({ui.translate("daily bonus") + ": " + describe(ui.translate("gold"))});
+    scene.messageBar->addMessage({ui.translate("daily bonus") + ": " + text});
 }
 
 /// Lives as long as its popup.
@@ -76,11 +74,12 @@ public:
 
 private:
     void addHeading() const {
+        const bool isEnglish = scene_.gameStats.settings.language == "en";
         const double lift = ui_.screen().height > 600 ? (ui_.screen().height - 560) / 4 : 0;
-        popup_.addTitle(ui_.translate("DAILY BONUS"), -234 - lift);
+        popup_.addTitle(ui_.translate("DAILY BONUS"), -230 - lift, isEnglish ? 1.4 : 1);
         ShadowedText(ui_, popup_,
                      {.text = ui_.translate("your daily bonus is ready — spin the wheel!"),
-                      .at = {0, -188 - lift},
+                      .at = {0, -180 - lift},
                       .size = 30,
                       .width = 900,
                       .font = Font::Heading,
@@ -130,7 +129,7 @@ private:
         label.setRotation(-90);
         ui_.assets.getImage(label, prize.isGold ? "gold" : "money", {.at = {200, 0}, .size = Vec2{50, 50}});
         addText(ui_, label,
-                {.text = (prize.isGold ? "" : "$") + ui_.comma_value(static_cast<double>(prize.amount)),
+                {.text = (prize.isGold ? "" : "$") + ui_.comma_value(prize.amount),
                  .at = {168, 0},
                  .size = prize.isGold ? 36.0 : 30.0,
                  .color = Color::grey(0.2),

@@ -71,7 +71,7 @@ void showLevelUpReward(SceneContext& scene, const LevelReward& reward) {
     const auto kinds = buildingsUnlockedAt(scene.city.catalogue, reward.level);
     const double titleY = kinds.empty() ? -60 : -200;
     popup.addRays(kinds.empty() ? 0 : 60);
-    popup.addTitle(utf8::upperCase(level), titleY);
+    popup.addTitle(utf8::upperCase(level), titleY, 1.6);
     ShadowedText(ui, popup, {.text = gains, .at = {0, titleY + 58}, .size = 22, .width = 700, .oneLine = true});
     if (!kinds.empty()) {
         const std::string lead = ui.translate("the following new buildings are now unlocked...");
@@ -81,8 +81,8 @@ void showLevelUpReward(SceneContext& scene, const LevelReward& reward) {
 
     const auto close = [&scene, popup, money, gold] {
         popup.close([&scene, money, gold] {
-            animateResourcesIcon(scene, results::Currency::Money, money);
-            animateResourcesIcon(scene, results::Currency::Gold, gold);
+            animateResourcesIcon(scene, Currency::Money, money);
+            animateResourcesIcon(scene, Currency::Gold, gold);
             scene.storage.saveMap({.upload = true});
         });
     };

@@ -48,7 +48,7 @@ void RewardPopup::addRays(double y) const {
     rays.tweenTo({.alpha = 0.5}, {.time = 600});
 }
 
-void RewardPopup::addTitle(const std::string& title, double y) const {
+void RewardPopup::addTitle(const std::string& title, double y, double stretch) const {
     ShadowedText(scene_.ui, *this,
                  {.text = title,
                   .at = {0, y},
@@ -56,7 +56,8 @@ void RewardPopup::addTitle(const std::string& title, double y) const {
                   .color = uiColour1,
                   .width = 800,
                   .font = Font::Black,
-                  .oneLine = true},
+                  .oneLine = true,
+                  .stretch = stretch},
                  {2, 2});
 }
 
@@ -77,7 +78,7 @@ Button RewardPopup::addCloseButton(Vec2 at, const std::function<void()>& action)
 }
 
 Group RewardPopup::addBuilding(const Group& parent, const BuildingSpec& kind, Vec2 room) const {
-    const Group stand = parent.addGroup();
+    Group stand = parent.addGroup();
     getBuildingImage(scene_.art, stand, kind, {.noEmitter = true});
     stand.setScale(std::min(room.x / kind.width, room.y / kind.height));
     return stand;

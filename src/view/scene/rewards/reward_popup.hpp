@@ -15,7 +15,7 @@ public:
 
     /// Pale rays behind the show.
     void addRays(double y) const;
-    void addTitle(const std::string& title, double y) const;
+    void addTitle(const std::string& title, double y, double stretch) const;
     Button addSpinButton(Vec2 at) const;
     Button addBuildButton(Vec2 at) const;
     /// Escape does the same from now on.

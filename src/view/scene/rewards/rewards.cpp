@@ -113,7 +113,7 @@ void Rewards::grantLand(LandArea area) {
 
 void Rewards::grantGold() const {
     payAdGold(scene_.gameStats);
-    announceCredit(scene_, results::Currency::Gold, goldPerAd, 500);
+    announceCredit(scene_, Currency::Gold, goldPerAd, 500);
 }
 
 void Rewards::showPremiumUnlockedNotice() {
@@ -147,8 +147,8 @@ void Rewards::levelGained(const LevelReward& reward) {
 }
 
 void Rewards::achievementPaid(const AchievementReward& reward) const {
-    animateResourcesIcon(scene_, results::Currency::Money, static_cast<double>(reward.money));
-    animateResourcesIcon(scene_, results::Currency::Gold, static_cast<double>(reward.gold));
+    animateResourcesIcon(scene_, Currency::Money, static_cast<double>(reward.money));
+    animateResourcesIcon(scene_, Currency::Gold, static_cast<double>(reward.gold));
     addFireworks(scene_.ui, 5);
 }
 

@@ -5,6 +5,7 @@
 #include "city/world/map_rebuild.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/resource_icons.hpp"
+#include "view/ui/figure_texts.hpp"
 #include "view/ui/kit.hpp"
 
 #include <fmt/format.h>
@@ -45,10 +46,10 @@ void SeasonalPresent::collect(TilePos tile) {
     const Ui& ui = scene_.ui;
     const int gold = openPresent(scene_.city, ui.loop.clock());
 
-    const std::string text = fmt::format("{} {}", gold, ui.translate("gold"));
+    const std::string text = currencyText(ui.language, gold, Currency::Gold);
     scene_.floatingTexts.animateText(tile, text);
     scene_.gameStats.messageLog.logMessage(ui.translate("reward") + ": " + text, ui.loop.clock().unixSeconds());
-    animateResourcesIcon(scene_, results::Currency::Gold, gold);
+    animateResourcesIcon(scene_, Currency::Gold, gold);
 
     sparkle_.stop();
     graphic_.cancelTweens();

@@ -7,6 +7,7 @@
 #include "view/scene/hud/heat_map.hpp"
 #include "view/scene/map_controls.hpp"
 #include "view/scene/scene_context.hpp"
+#include "view/ui/figure_texts.hpp"
 #include "view/ui/ui.hpp"
 #include "view/ui/widgets/text.hpp"
 
@@ -23,7 +24,7 @@ void showHeatValue(SceneContext& scene, TilePos anchor) {
     const Group label = scene.layers.message.addGroup(gridToScreenXY(anchor) - Vec2{0, lift});
     label.addRect({.size = {70, 30}, .cornerRadius = 6, .color = Color::grey(0.3), .alpha = 0.9});
     const int percent = std::clamp(floorToInt(cell.value * 100), -100, 100);
-    addText(scene.ui, label, {.text = std::to_string(percent) + "%", .size = 16});
+    addText(scene.ui, label, {.text = percentText(percent), .size = 16});
     label.setScale(1 / scene.camera.zoom());
     label.setAlpha(0);
     label.fadeIn(100);
@@ -34,8 +35,8 @@ void fightFire(SceneContext& scene, TilePos anchor) {
     const Ui& ui = scene.ui;
     const Income reward = extinguishFire(scene.city, anchor);
     scene.map.putOutFire(anchor);
-    const std::string text = reward.gold > 0 ? std::to_string(reward.gold) + " " + ui.translate("gold")
-                                             : "$" + ui.comma_value(static_cast<double>(reward.money), Digits::Exact);
+    const std::string text = reward.gold > 0 ? currencyText(ui.language, reward.gold, Currency::Gold)
+                                             : "$" + ui.comma_value(reward.money, Digits::Exact);
     scene.floatingTexts.animateText(anchor - TilePos{1, 1}, text, 1000);
 }
 

@@ -7,6 +7,7 @@
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/tool_banner.hpp"
 #include "view/scene/tools/tools.hpp"
+#include "view/ui/figure_texts.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/widgets/choice_menu.hpp"
 
@@ -32,8 +33,8 @@ void ForestTool::cancel() {
 }
 
 void ForestTool::show() {
-    const std::string cost = scene_.ui.comma_value(static_cast<double>(planting_.cost()));
-    scene_.tools->banner()->showCost(cost.empty() ? "" : "$" + cost, planting_.isAffordable() ? uiColour1 : warningRed);
+    const std::string cost = planting_.cost() > 0 ? moneyText(scene_.ui.language, planting_.cost()) : "";
+    scene_.tools->banner()->showCost(cost, planting_.isAffordable() ? uiColour1 : warningRed);
     setGreyed(yesButton_, !planting_.canCommit());
     setGreyed(regenerateButton_, !planting_.canRegenerate() || isRegrowing_);
 }
@@ -66,7 +67,8 @@ void ForestTool::regenerate() {
     }
 
     isRegrowing_ = true;
-    regenerateButton_.after(1000.0 + std::ssize(trees) / 2, [this] {
+    const std::ptrdiff_t regrowMs = 1000 + std::ssize(trees) / 2;
+    regenerateButton_.after(static_cast<double>(regrowMs), [this] {
         isRegrowing_ = false;
         show();
     });

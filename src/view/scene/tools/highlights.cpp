@@ -121,7 +121,7 @@ Image addTileImage(const Ui& ui, const Group& layer, std::string_view frame, Til
 }
 
 Image addTunnelHighlight(const SceneContext& scene, const TunnelPiece& piece) {
-    const Image image = addTileImage(scene.ui, scene.layers.tunnelHighlight, "h" + piece.shape, piece.at);
+    Image image = addTileImage(scene.ui, scene.layers.tunnelHighlight, "h" + piece.shape, piece.at);
     image.setBlendMode(BlendMode::Screen);
     return image;
 }

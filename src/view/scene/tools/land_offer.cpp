@@ -8,15 +8,12 @@
 #include "view/scene/rewards/rewards.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/tools.hpp"
+#include "view/ui/figure_texts.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/scenes/screens.hpp"
 
 namespace bm {
 namespace {
-
-std::string priceText(const Ui& ui, const LandQuote& quote) {
-    return "$" + ui.comma_value(static_cast<double>(quote.price));
-}
 
 void lightUp(SceneContext& scene, LandArea area, bool lit) {
     for (const TilePos at : area.tiles()) scene.map.highlightLand(at, lit);
@@ -63,14 +60,15 @@ void addQuestion(SceneContext& scene, const Group& offer, const LandQuote& quote
                  .oneLine = true});
     };
     addLine(ui.translate("expand into this area?"), -14, uiColour1);
-    addLine(ui.translate("cost") + ": " + priceText(ui, quote), 14, quote.isAffordable ? uiColour1 : warningRed);
+    addLine(ui.translate("cost") + ": " + moneyText(ui.language, quote.price), 14,
+            quote.isAffordable ? uiColour1 : warningRed);
 }
 
 void buy(SceneContext& scene, const LandQuote& quote) {
     scene.tools->hideOverlays();
     if (!quote.isAffordable) return scene.ui.scenes.showOverlay(screens::CityExchange{});
     if (!buyLand(scene.city, quote)) return;
-    scene.floatingTexts.animateText(quote.area.middle(), "-" + priceText(scene.ui, quote), 1000);
+    scene.floatingTexts.animateText(quote.area.middle(), "-" + moneyText(scene.ui.language, quote.price), 1000);
     scene.storage.saveMap();
 }
 

@@ -65,7 +65,7 @@ void PiecePalette::build() {
 }
 
 Group PiecePalette::addIcon(const Group& parent, Piece piece, Vec2 at) {
-    const Group icon = parent.addGroup(at);
+    Group icon = parent.addGroup(at);
     icon.setName("piece" + std::to_string(piece));
     addTouchArea(icon, {}, {pitch, stripHeight});
     const Group picture = getTransportImage(scene_.art, icon, kit_.network, piece).group;

@@ -15,6 +15,7 @@
 #include "view/scene/tools/tools.hpp"
 #include "view/scene/tutorial_guide.hpp"
 #include "view/ui/fades.hpp"
+#include "view/ui/figure_texts.hpp"
 #include "view/ui/kit.hpp"
 
 namespace bm {
@@ -96,8 +97,8 @@ void Placement::reportNoSpace(const BuildingSpec& spec) {
 void Placement::showPrice() const {
     const Ui& ui = scene_.ui;
     std::string price = ui.translate("free");
-    if (charge_.money > 0) price = "$" + ui.comma_value(static_cast<double>(charge_.money));
-    if (charge_.gold > 0) price = ui.comma_value(static_cast<double>(charge_.gold)) + " " + ui.translate("gold");
+    if (charge_.money > 0) price = moneyText(ui.language, charge_.money);
+    if (charge_.gold > 0) price = currencyText(ui.language, charge_.gold, Currency::Gold);
     scene_.tools->banner()->showCost(price, uiColour1);
 }
 

@@ -28,7 +28,7 @@ bool MarkingTool::tapBuilding(TilePos anchor) {
 void MarkingTool::toggleMark(TilePos anchor) {
     if (!canRemove(scene_.city, anchor)) return;
     const bool wasMarked = scene_.city.uiMoves.isInCache(anchor);
-    wasMarked ? removeMoveFromCache(scene_.city, anchor) : addMoveToCache(scene_.city, anchor, true);
+    wasMarked ? removeMoveFromCache(scene_.city, anchor) : addMoveToCache(scene_.city, anchor, {.added = true});
     scene_.map.addTint(anchor, wasMarked ? Tint::Clear : tint_);
 }
 

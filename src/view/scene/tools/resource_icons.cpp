@@ -8,12 +8,12 @@
 
 namespace bm {
 
-void animateResourcesIcon(SceneContext& scene, results::Currency kind, double amount) {
+void animateResourcesIcon(SceneContext& scene, Currency kind, double amount) {
     constexpr double mostIcons = 25;
     constexpr double speck = 0.01;
 
     const Ui& ui = scene.ui;
-    const bool isGold = kind == results::Currency::Gold;
+    const bool isGold = kind == Currency::Gold;
     const Vec2 counter = isGold ? scene.hud->top.goldIcon() : scene.hud->top.yieldIcon();
     const int count = amount >= 1 ? static_cast<int>(std::min(amount, mostIcons)) : 0;
 
@@ -32,11 +32,11 @@ void animateResourcesIcon(SceneContext& scene, results::Currency kind, double am
     }
 }
 
-void announceCredit(SceneContext& scene, results::Currency kind, std::int64_t amount, int messageMs) {
+void announceCredit(SceneContext& scene, Currency kind, std::int64_t amount, int messageMs) {
     const Ui& ui = scene.ui;
     animateResourcesIcon(scene, kind, static_cast<double>(amount));
-    const std::string text = kind == results::Currency::Gold ? ui.translate("you have been credited <> gold", amount)
-                                                             : ui.translate("you have been credited $<>", amount);
+    const std::string text = kind == Currency::Gold ? ui.translate("you have been credited <> gold", amount)
+                                                    : ui.translate("you have been credited $<>", amount);
     scene.messageBar->addMessage({.text = text, .durationMs = messageMs});
 }
 

@@ -71,7 +71,7 @@ void ToolBanner::shadeBottom() const {
 }
 
 Image ToolBanner::addButton(std::string_view name, std::string_view frame, std::function<void()> action) {
-    const Image button = scene_.ui.assets.getImage(right_, frame, {.at = {-50 - right_.childCount() * buttonPitch, 0}});
+    Image button = scene_.ui.assets.getImage(right_, frame, {.at = {-50 - right_.childCount() * buttonPitch, 0}});
     makeHudButton(scene_, button, name, [button, action = std::move(action)] {
         if (!isGreyed(button)) action();
     });

@@ -39,7 +39,7 @@ Turn mirrored(Turn turn) {
 
 /// Along the right-hand pavement.
 Line pavementLine(const PieceShape& shape, Turn turn) {
-    const Line lane = laneLine(turn, pavement, pavement);
+    Line lane = laneLine(turn, pavement, pavement);
     if (shape.form == Form::Diagonal || turn == Turn::Right) return chordOf(lane);
     if (shape.form == Form::Roundabout && turn == Turn::Straight) {
         return {lane.front(), {ringSide, -2.5}, {ringSide, 2.5}, lane.back()};
@@ -50,7 +50,7 @@ Line pavementLine(const PieceShape& shape, Turn turn) {
 
 /// Those on the left walk the same way backwards. Theirs is given as seen in a mirror.
 Line deadEndLine(Side entry, Pavement hand) {
-    const Line line = lineThrough(vertices, aroundDeadEnd[entry], entry);
+    Line line = lineThrough(vertices, aroundDeadEnd[entry], entry);
     return hand == Pavement::Right ? line : mirrored(Line(line.rbegin(), line.rend()));
 }
 
@@ -109,7 +109,7 @@ RouteList roadRoutes(const PieceShape& shape, Side entry) {
 }
 
 Line footpathLine(const PieceShape& shape, Turn turn) {
-    const Line line = laneLine(turn, footpath, footpath);
+    Line line = laneLine(turn, footpath, footpath);
     if (shape.form == Form::Diagonal) return chordOf(line);
     // Paths meet at right angles.
     if (shape.armCount() > 2 && turn != Turn::Straight) return {line.front(), {footpath, line.back().y}, line.back()};

@@ -18,7 +18,7 @@ constexpr int stationPause = 180;
 constexpr double edge = halfTileMetres;
 constexpr double track = 0.85;
 constexpr double platformEnd = 3.5;
-constexpr double underHousing = 0.8; ///< Where a tunnel's housing hides a whole carriage.
+constexpr double underHousing = 0.2; ///< Where a tunnel's housing hides a whole carriage.
 
 constexpr Vec2 vertices[] = {
     {70, 10},   {79, 14},   {29, 10},   {79, 35},   // the tracks' ends
