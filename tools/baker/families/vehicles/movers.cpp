@@ -53,7 +53,7 @@ void addCars(SheetRecipe& sheet) {
         Canvas canvas;
         double scale, ahead;
     };
-    const Fit small{spriteCanvas(80, 60, 0.5, 1.25), 0.84, 0}, large{spriteCanvas(112, 80, 0.45, 2.25), 0.76, 0.25};
+    const Fit small{spriteCanvas(80, 60, 0.5, 1.25), 0.84, 0}, large{spriteCanvas(112, 80, 0.45, 2.25), 0.69, 0.25};
     const auto add = [&](const Fit& fit, const Build& build) {
         addTurns(sheet, "car_" + std::to_string(++type), headings, fit.canvas, Shadow::Cast, [=](Model& model) {
             const auto frame = model.at({fit.ahead}, 0, fit.scale);
