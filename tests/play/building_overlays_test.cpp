@@ -15,7 +15,6 @@ class BuildingOverlays : public PlayTest {
 protected:
     void SetUp() override { drive().enterCity(); }
 
-    GameStats& stats() { return game().gameStats; }
     Tool tool() { return game().city.screen.uiMode.tool; }
     bool shows(std::string_view text) { return drive().shows(text); }
 

@@ -20,8 +20,6 @@ struct Blank {
 
 class CitySceneTest : public PlayTest {
 protected:
-    GameStats& stats() { return game().gameStats; }
-
     void openOverlay() {
         game().ui.scenes.add<Blank, Overlay>();
         game().ui.scenes.showOverlay(Blank{});
@@ -36,10 +34,6 @@ protected:
 
     void waitForPlay() {
         drive().until([&] { return stats().gates.isLive() && stats().gates.canCollectIncome; }, "play");
-    }
-
-    bool showsControl(std::string_view name) {
-        return std::ranges::any_of(drive().screen().targets, [&](const auto& target) { return target.text == name; });
     }
 
     /// The first building of the start city that the player could upgrade.

@@ -18,14 +18,9 @@ using namespace testing;
 
 class HudTest : public PlayTest {
 protected:
-    GameStats& stats() { return game().gameStats; }
-
-    bool offers(std::string_view name) {
-        return std::ranges::any_of(drive().screen().targets, [&](const auto& target) { return target.text == name; });
-    }
     /// Waits for the control, taps it, and lets the screen settle.
     void press(std::string_view name) {
-        drive().until([&] { return offers(name); }, name, 90'000);
+        drive().until([&] { return showsControl(name); }, name, 90'000);
         drive().wait(100);
         drive().tapNamed(name);
         drive().wait(400);
@@ -43,9 +38,9 @@ TEST_F(HudTest, MenusCloseFromOutsideAndTheWarehouseWaitsForLevelTen) {
     enterCity();
     drive().until("2,000,000");
     press("tools");
-    EXPECT_TRUE(offers("bulldoze"));
+    EXPECT_TRUE(showsControl("bulldoze"));
     drive().tap({480, 270});
-    EXPECT_FALSE(offers("bulldoze"));
+    EXPECT_FALSE(showsControl("bulldoze"));
 
     press("warehouse");
     EXPECT_TRUE(drive().shows("your warehouse is unlocked when you have reached level 10"));
@@ -61,21 +56,21 @@ TEST_F(HudTest, HelpOpensAPageThatTheServerHas) {
 TEST_F(HudTest, TheBarsMakeWayForAScreenAndComeBack) {
     enterCity();
     press("advisor");
-    EXPECT_FALSE(offers("levelRing"));
+    EXPECT_FALSE(showsControl("levelRing"));
     press("close");
-    EXPECT_TRUE(offers("levelRing"));
+    EXPECT_TRUE(showsControl("levelRing"));
 }
 
 TEST_F(HudTest, AHiddenHudComesBackAtTheEdgesOfAResizedScreen) {
     const Hud& hud = *enterCity().hud;
     press("more");
     press("hideHud");
-    EXPECT_FALSE(offers("addBuilding"));
+    EXPECT_FALSE(showsControl("addBuilding"));
     drive().resize({1024, 768});
     press("close");
     EXPECT_EQ(hud.bottom.positionOf(HudButton::AddBuilding), (Vec2{60, 630 - 35}));
     EXPECT_EQ(hud.top.goldIcon(), (Vec2{700, -90 + 24}));
-    EXPECT_TRUE(offers("addBuilding"));
+    EXPECT_TRUE(showsControl("addBuilding"));
 }
 
 TEST_F(HudTest, AWarningLeadsToTheBuildingThatItIsAbout) {
@@ -93,15 +88,15 @@ TEST_F(HudTest, AWarningLeadsToTheBuildingThatItIsAbout) {
 
 TEST_F(HudTest, LevelTenPaysAndTakesTheHelpButtonAway) {
     enterCity();
-    EXPECT_TRUE(offers("help"));
+    EXPECT_TRUE(showsControl("help"));
     stats().progress.level = 9;
     stats().progress.xp = xpToLeaveLevel(9);
     drive().until("LEVEL 10");
     EXPECT_TRUE(drive().shows("as a reward you've gained $100k, 1 gold"));
     press("close");
     drive().until([&] { return stats().gates.canOnFrame; }, "play");
-    EXPECT_FALSE(offers("help"));
-    EXPECT_TRUE(offers("addBuilding"));
+    EXPECT_FALSE(showsControl("help"));
+    EXPECT_TRUE(showsControl("addBuilding"));
 }
 
 TEST_F(HudTest, TheWheelPaysThePrizeUnderThePointerOnce) {
@@ -112,7 +107,7 @@ TEST_F(HudTest, TheWheelPaysThePrizeUnderThePointerOnce) {
     press("dailyBonus");
     press("spin");
     drive().wait(5000);
-    EXPECT_FALSE(offers("close"));
+    EXPECT_FALSE(showsControl("close"));
     drive().wait(500);
 
     std::int64_t shown = 0;
@@ -151,7 +146,7 @@ TEST_F(HudTest, ABonusBuildingIsFreeAndTheNextTakesTwelveHours) {
     EXPECT_TRUE(drive().shows("bonus building in"));
     drive().wait(2000);
     EXPECT_TRUE(drive().shows("11 : 59 : 5"));
-    EXPECT_FALSE(offers("spin"));
+    EXPECT_FALSE(showsControl("spin"));
 }
 
 TEST_F(HudTest, ATenthAwardThatWasNotBuiltSurvivesARestart) {
@@ -204,7 +199,7 @@ TEST_F(HudTest, APresentPaysOnce) {
     press("present");
     EXPECT_THAT(stats().wallet.getGold() - before, AllOf(Ge(5), Le(20)));
     drive().wait(200);
-    EXPECT_FALSE(offers("present"));
+    EXPECT_FALSE(showsControl("present"));
 }
 
 TEST_F(HudTest, TheHeatMapMovesTheCameraAndGivesTheHudBack) {
@@ -212,14 +207,14 @@ TEST_F(HudTest, TheHeatMapMovesTheCameraAndGivesTheHudBack) {
     drive().tapNamed("heatMap");
     EXPECT_TRUE(drive().shows("calculating, please wait..."));
     drive().until("ecology");
-    EXPECT_FALSE(offers("addBuilding"));
+    EXPECT_FALSE(showsControl("addBuilding"));
     drive().tapText("police");
 
     drive().tap({160 + 30, 85});
     EXPECT_EQ(scene.camera.centreTile(), (TilePos{120, 80}));
     press("close");
     EXPECT_TRUE(scene.isIdle());
-    EXPECT_TRUE(offers("addBuilding"));
+    EXPECT_TRUE(showsControl("addBuilding"));
 }
 
 TEST_F(HudTest, AVisitorLikesRatesBefriendsAndGoesHome) {
@@ -238,11 +233,11 @@ TEST_F(HudTest, AVisitorLikesRatesBefriendsAndGoesHome) {
     drive().until("1 rating");
     press("close");
     press("addFriend");
-    EXPECT_FALSE(offers("addFriend"));
+    EXPECT_FALSE(showsControl("addFriend"));
     EXPECT_TRUE(stats().social.friends.contains("neighbour"));
 
     press("goHome");
-    drive().until([&] { return offers("addBuilding"); }, "the HUD");
+    drive().until([&] { return showsControl("addBuilding"); }, "the HUD");
     EXPECT_TRUE(stats().gates.myMap);
     EXPECT_FALSE(scene().visitingBar->isUp());
 }

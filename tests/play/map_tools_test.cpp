@@ -29,7 +29,7 @@ protected:
     }
 
     City& city() { return game().city; }
-    SceneContext& scene() { return cityScene(game().ui); }
+
     Tools& tools() { return *scene().tools; }
     const Tile& tile(TilePos at) { return city().map[at]; }
     std::int64_t money() { return game().gameStats.wallet.getMoney(); }

@@ -35,7 +35,10 @@ protected:
     /// A game that the monkey has quit is started again, as a player would.
     void letLoose(int inputs) {
         Monkey(drive(), dice_.next()).play(inputs);
-        if (!drive().loop.hasQuit()) return;
+        if (drive().loop.hasQuit()) startAgain();
+    }
+
+    void startAgain() {
         relaunch(60);
         drive().until([&] { return game().gameStats.gates.gotData; }, "the saved game");
     }
@@ -43,9 +46,14 @@ protected:
     /// Presses whatever leads out. Where that does not help, as at a wheel that must be spun first, chance will.
     void findTheWayHome() {
         for (int attempt = 0; attempt < 600; ++attempt) {
-            drive().wait(1500);
-            if (isHome()) return;
-            if (!pressAWayOut() || attempt % 4 == 3) letLoose(3);
+            try {
+                drive().wait(1500);
+                if (isHome()) return;
+                if (!pressAWayOut() || attempt % 4 == 3) letLoose(3);
+            } catch (const GameHasQuit&) {
+                // The game takes a moment to save after the last input has confirmed quitting.
+                startAgain();
+            }
         }
         drive().until([&] { return isHome(); }, "a way back to the city", 0);
     }

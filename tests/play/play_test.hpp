@@ -7,6 +7,7 @@
 #include "support/metropolis.hpp"
 #include "view/scene/scene_context.hpp"
 
+#include <algorithm>
 #include <gmock/gmock.h>
 
 namespace bm {
@@ -22,6 +23,12 @@ protected:
         return *driver_;
     }
     Game& game() { return drive().game(); }
+    GameStats& stats() { return game().gameStats; }
+
+    /// Whether a control of that name can be touched now.
+    bool showsControl(std::string_view name) {
+        return std::ranges::any_of(drive().screen().targets, [&](const auto& target) { return target.text == name; });
+    }
 
     /// Launches the game, and plays on until the player's city is idle. A new player skips terms and tutorial.
     SceneContext& enterCity() {

@@ -39,8 +39,6 @@ protected:
         drive().wait(1000);
     }
 
-    GameStats& stats() { return game().gameStats; }
-
     /// In the e-mail dialog, up to the page that asks for the code.
     static void enterAddress(Driver& player, const std::string& address) {
         player.type(address);

@@ -34,8 +34,6 @@ protected:
     /// Until the city takes touches again, with its bars on show.
     void awaitCity();
 
-    GameStats& stats() { return game().gameStats; }
-
 private:
     std::optional<Rect> find(std::string_view control);
 

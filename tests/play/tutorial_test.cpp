@@ -71,6 +71,20 @@ TEST_F(TutorialTest, ThePointerReturnsToAPlayerWhoStraysFromTheTask) {
     EXPECT_TRUE(drive().shows("tap here to add buildings"));
 }
 
+TEST_F(TutorialTest, TheLastPointerStaysUntilItsButtonIsPressed) {
+    begin();
+    drive().tapText("skip the tutorial");
+    drive().wait(10'000);
+    EXPECT_TRUE(drive().shows("tap here to add buildings"));
+
+    drive().tapNamed("addBuilding");
+    drive().wait(1000);
+    EXPECT_EQ(game().overlayName(), "addbuilding");
+    drive().key("escape");
+    drive().wait(500);
+    EXPECT_FALSE(drive().shows("tap here to add buildings"));
+}
+
 TEST_F(TutorialTest, SkippingAsksForNoName) {
     begin();
     drive().tapText("skip the tutorial");

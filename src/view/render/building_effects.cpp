@@ -14,7 +14,7 @@ struct LaunchPad {
     std::string_view name;
     Vec2 rocketAt;
     std::array<Vec2, 2> trailsAt; ///< Just inside the nozzles of its picture.
-    int shortestClimb; ///< ms
+    int shortestClimb;            ///< ms
     int longestClimb;
 };
 

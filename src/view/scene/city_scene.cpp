@@ -88,6 +88,7 @@ void CityScene::overlayBegan(std::string_view sceneName) {
     parts.messageBar->close();
     parts.cameraControl->detach();
     parts.tutorial->hideTask();
+    // They would show through an overlay's heading, or lie half under its card.
     parts.hud->fadeBars(0, barFadeMs);
     parts.visitingBar->fade(0, barFadeMs);
     // The city map shows the city itself.

@@ -88,6 +88,19 @@ void addNextMark(const Ui& ui, const Group& page) {
     mark.tweenTo({.x = 648}, {.time = 1000, .easing = easing::continuousLoop, .iterations = forever});
 }
 
+void drawLink(const Ui& ui, const Group& link, std::string_view text) {
+    const std::string& language = ui.gameStats.settings.language;
+    const bool isWideScript = language == "ko" || language == "ja" || language == "ru";
+    link.addRect({.size = {300, 50}, .cornerRadius = 5, .color = uiColour3.withAlpha(0.8)});
+    ShadowedText(ui, link,
+                 {.text = std::string(text),
+                  .size = isWideScript ? 24.0 : 28.0,
+                  .color = uiColour1,
+                  .width = 280,
+                  .font = Font::Heading,
+                  .oneLine = true});
+}
+
 void revealButtons(const BottomBar& bar, int step) {
     bar.setAllVisible(false);
     bar.setVisible(HudButton::AddBuilding, step >= firstBuildingTask);
@@ -233,18 +246,8 @@ void TutorialGuide::addLinks(const Group& page) {
 }
 
 void TutorialGuide::addLink(const Group& page, std::string_view text, Vec2 at, std::function<void()> action) {
-    const std::string& language = scene_.gameStats.settings.language;
-    const bool isWideScript = language == "ko" || language == "ja" || language == "ru";
-
     const Group link = page.addGroup(at);
-    link.addRect({.size = {300, 50}, .cornerRadius = 5, .color = uiColour3.withAlpha(0.8)});
-    ShadowedText(scene_.ui, link,
-                 {.text = std::string(text),
-                  .size = isWideScript ? 24.0 : 28.0,
-                  .color = uiColour1,
-                  .width = 280,
-                  .font = Font::Heading,
-                  .oneLine = true});
+    drawLink(scene_.ui, link, text);
     onClick(link, [this, action = std::move(action)] {
         if (isTappable_) action();
     });

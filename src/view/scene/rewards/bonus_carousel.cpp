@@ -45,12 +45,7 @@ public:
     void build() {
         popup_.addRays(60);
         addCandidates();
-        popup_.addTitle(ui_.translate("BONUS BUILDING"), -215, 1.2);
-        ShadowedText(ui_, popup_,
-                     {.text = ui_.translate("<> remaining", offer_.remaining),
-                      .at = {0, 178},
-                      .size = 18,
-                      .color = {1, 1, 0.9}});
+        addCaptions();
 
         if (offer_.isPending) {
             singleOutWinner();
@@ -65,6 +60,12 @@ public:
     }
 
 private:
+    void addCaptions() const {
+        popup_.addTitle(ui_.translate("BONUS BUILDING"), -215, 1.2);
+        const std::string remaining = ui_.translate("<> remaining", offer_.remaining);
+        ShadowedText(ui_, popup_, {.text = remaining, .at = {0, 178}, .size = 18, .color = {1, 1, 0.9}});
+    }
+
     void addCandidates() {
         ring_ = popup_.addGroup({0, 70});
         for (int seat = 0; seat < seats; ++seat) {

@@ -22,6 +22,10 @@ constexpr double cardPitch = 140;
 /// The half card at the end shows that there are more.
 constexpr Vec2 rowSize{6.5 * cardPitch, 230};
 
+void addLine(const Ui& ui, const RewardPopup& popup, const std::string& text, double y, double size) {
+    ShadowedText(ui, popup, {.text = text, .at = {0, y}, .size = size, .width = 700, .oneLine = true});
+}
+
 void addCard(const Ui& ui, const RewardPopup& popup, const Group& card, const BuildingSpec& kind) {
     popup.addBuilding(card, kind, {120, 180}).setY(80);
     const std::string name = ui.translate(kind.displayName);
@@ -52,7 +56,7 @@ void addNewBuildings(const Ui& ui, const RewardPopup& popup, const std::vector<c
 
     const std::string count = kinds.size() == 1 ? ui.translate("1 new building is available")
                                                 : ui.translate("<> new buildings are available", kinds.size());
-    ShadowedText(ui, popup, {.text = count, .at = {0, 160}, .size = 16});
+    addLine(ui, popup, count, 160, 16);
 }
 
 } // namespace
@@ -72,10 +76,9 @@ void showLevelUpReward(SceneContext& scene, const LevelReward& reward) {
     const double titleY = kinds.empty() ? -60 : -200;
     popup.addRays(kinds.empty() ? 0 : 60);
     popup.addTitle(utf8::upperCase(level), titleY, 1.6);
-    ShadowedText(ui, popup, {.text = gains, .at = {0, titleY + 58}, .size = 22, .width = 700, .oneLine = true});
+    addLine(ui, popup, gains, titleY + 58, 22);
     if (!kinds.empty()) {
-        const std::string lead = ui.translate("the following new buildings are now unlocked...");
-        ShadowedText(ui, popup, {.text = lead, .at = {0, titleY + 88}, .size = 16, .width = 700, .oneLine = true});
+        addLine(ui, popup, ui.translate("the following new buildings are now unlocked..."), titleY + 88, 16);
         addNewBuildings(ui, popup, kinds);
     }
 

@@ -99,7 +99,6 @@ void Rewards::grantBuilding(const std::string& building) {
     scene_.ui.loop.after(scope_, unlockDelayMs, [this, building] {
         if (!scene_.isIdle()) return;
         scene_.ui.scenes.showOverlay(screens::AddBuilding{.building = building});
-        scene_.hud->fadeBars(0, 100);
     });
 }
 
@@ -134,7 +133,6 @@ void Rewards::showPremiumUnlockedNotice() {
         scene_.simulation.reCalculateStats();
         scene_.gameStats.memory.buildingMenu = {.lastMenu = premiumTab};
         scene_.ui.scenes.showOverlay(screens::AddBuilding{});
-        scene_.hud->fadeBars(0, 100);
     });
 }
 
