@@ -65,8 +65,8 @@ std::vector<Group> addPageTurner(const Ui& ui, const Group& parent, const PageTu
     turner.next = addChevron(Direction::Right, 1, "right");
     turner.showChevrons();
 
-    std::vector<Group> pages;
-    for (int i = 0; i < options.pageCount; ++i) pages.push_back(turner.strip.addGroup({i * options.size.x, 0}));
+    std::vector<Group> pages(options.pageCount);
+for (int i = 0; i < options.pageCount; ++i) pages[i] = turner.strip.addGroup({i * options.size.x, 0});
     return pages;
 }
 

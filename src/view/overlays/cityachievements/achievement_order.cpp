@@ -10,7 +10,7 @@ std::vector<AchievementId> sortAchievements(const AchievementStates& states, boo
 
     std::ranges::sort(ids, {}, [](AchievementId id) { return achievement(id).title; });
     if (!ascending) std::ranges::reverse(ids);
-    std::ranges::stable_partition(ids, [&](AchievementId id) { return states[id].star < starsPerAchievement; });
+    std::ranges::stable_sort(ids, {}, [&](AchievementId id) { return states[id].star >= starsPerAchievement; });
     return ids;
 }
 

@@ -93,7 +93,7 @@ public:
 
 private:
     Checkbox addMode(double y, std::string name, std::string description, std::string tip) {
-        const Checkbox box(ui_, first_,
+        Checkbox box(ui_, first_,
                            {.text = std::move(name),
                             .at = {-320, y},
                             .scale = 0.55,
@@ -176,7 +176,7 @@ private:
     Popup addStep(int step) {
         const std::string mode =
             reset_.mode == ResetMode::Easy ? ui_.translate("easy reset") : ui_.translate("hard reset");
-        const Popup page(ui_, {.title = mode + "  -  " + ui_.translate("<> of <>", step, lastStep),
+        Popup page(ui_, {.title = mode + "  -  " + ui_.translate("<> of <>", step, lastStep),
                                .size = pageSize,
                                .dim = 0,
                                .parent = first_});

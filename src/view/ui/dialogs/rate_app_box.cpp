@@ -42,7 +42,7 @@ public:
 
 private:
     Group addStar(const Group& parent, int star, const Color& color) const {
-        const Group group = parent.addGroup(starPosition(star));
+        Group group = parent.addGroup(starPosition(star));
         group.setScale(starScale(star));
         ui_.assets.getImage(group, "blackstar", {.size = Vec2{80, 80}, .color = color});
         addText(ui_, group,
