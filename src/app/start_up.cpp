@@ -99,7 +99,7 @@ void StartUp::showTerms() {
         glimpse.tweenTo({.alpha = 0.4}, {.time = 500});
     }
     const Popup terms(ui_, {.size = {500, 200}, .dim = 0, .hasCloseIcon = false});
-    const auto addLine = [&](std::string text, double y, double size, double height) {
+    const auto addLine = [&](std::string text, double y, double size, double height, double stretch) {
         addText(ui_, terms,
                 {.text = std::move(text),
                  .at = {0, y},
@@ -107,10 +107,11 @@ void StartUp::showTerms() {
                  .color = uiColour3,
                  .width = 420,
                  .font = Font::Heading,
-                 .height = height});
+                 .height = height,
+                 .stretch = stretch});
     };
-    addLine(ui_.translate("IMPORTANT"), -65, 32, 50);
-    addLine(ui_.translate("By choosing accept, I agree with the Terms of Use and Privacy Policy"), 10, 26, 110);
+    addLine(ui_.translate("IMPORTANT"), -65, 32, 50, 1.5);
+    addLine(ui_.translate("By choosing accept, I agree with the Terms of Use and Privacy Policy"), 10, 26, 110, 0.8);
 
     terms.addButton(ui_.translate("SHOW ME"), -120)
         .onRelease([this] { ui_.device.openUrl(settings_.websiteBaseUrl + "privacy.htm"); })

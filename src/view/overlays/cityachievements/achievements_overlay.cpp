@@ -16,7 +16,7 @@ constexpr double arrowRoom = 34;
 
 AchievementsOverlay::AchievementsOverlay(const SceneSetup& setup) : Overlay(setup) {
     recalculateAchievements(cityScene(ui).city);
-    addShell({.heading = ui.translate("achievements"), .folderPanel = false});
+    addShell({.heading = ui.translate("achievements"), .headingWidth = 290, .folderPanel = false});
     addOrderSwitch();
 
     const Screen& screen = ui.screen();

@@ -55,7 +55,7 @@ void ToolBanner::fitToScreen() const {
 
     const double taken = std::max(2.5, right_.childCount() + 0.2) * buttonPitch;
     heading_.setPosition(middle);
-    heading_.shrinkToFit({screen.width - 2 * taken, 0});
+    heading_.shrinkToFit({(screen.width - 2 * taken) / heading_.scale().x, 0});
 
     bottom_.setPosition({middle.x, screen.bottom()});
     shade_.setPosition(bottom_.position());

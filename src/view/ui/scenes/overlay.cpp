@@ -14,7 +14,7 @@ void Overlay::close(const OverlayResult& result, OverlayRemoval removal) {
 void Overlay::addShell(const ShellOptions& options) {
     createScreenLock(ui, root, options.dim);
     if (options.folderPanel) addFolderPanel(root, panelBounds().centre(), panelBounds().size());
-    setHeading(options.heading);
+    setHeading(options.heading, options.headingWidth);
     addCloseButton();
 }
 

@@ -11,8 +11,11 @@
 
 namespace bm {
 
+inline constexpr double fullHeadingWidth = 720;
+
 struct ShellOptions {
     std::string heading; ///< already translated
+    double headingWidth = fullHeadingWidth;
     bool folderPanel = true;
     double dim = 0.9;
 };
@@ -46,7 +49,7 @@ protected:
     /// What the close control does.
     virtual void onCloseControl() { close(); }
     /// The first call fixes the width to which headings shrink.
-    void setHeading(std::string text, double width = 720);
+    void setHeading(std::string text, double width = fullHeadingWidth);
     /// The folder panel, in `root`.
     Rect panelBounds() const;
 
