@@ -38,11 +38,11 @@ struct CardStripOptions {
 };
 
 /// Cards side by side, with a bar under the chosen one. `choice` must outlive the page.
-void addCardStrip(const Group& page, Selection& choice, const CardStripOptions& options) {
-    const ScrollView strip(page, {.at = {0, options.y},
-                                  .size = {stripWidth, options.height},
-                                  .axis = Axis::Horizontal,
-                                  .contentLength = options.count * options.spacing});
+ScrollView addCardStrip(const Group& page, Selection& choice, const CardStripOptions& options) {
+    ScrollView strip(page, {.at = {0, options.y},
+                            .size = {stripWidth, options.height},
+                            .axis = Axis::Horizontal,
+                            .contentLength = options.count * options.spacing});
     const auto middleOf = [spacing = options.spacing](int index) { return (index + 0.5) * spacing; };
     const Shape bar = strip.content().addRect({.at = {middleOf(choice.chosen), options.height - 5},
                                                .size = {options.spacing * 0.75, 7},
@@ -61,6 +61,7 @@ void addCardStrip(const Group& page, Selection& choice, const CardStripOptions& 
     }
     strip.scrollTo(choice.offset);
     strip.onScroll([&choice, strip](ScrollEvent) { choice.offset = strip.offset(); });
+    return strip;
 }
 
 /// Owned by its first page, which holds the others.
@@ -94,12 +95,12 @@ public:
 private:
     Checkbox addMode(double y, std::string name, std::string description, std::string tip) {
         Checkbox box(ui_, first_,
-                           {.text = std::move(name),
-                            .at = {-320, y},
-                            .scale = 0.55,
-                            .fontSize = 24,
-                            .textColor = uiColour3,
-                            .textWidth = 500});
+                     {.text = std::move(name),
+                      .at = {-320, y},
+                      .scale = 0.55,
+                      .fontSize = 24,
+                      .textColor = uiColour3,
+                      .textWidth = 500});
         const Group info = first_.addGroup({box.boundsInParent().xMax + 35, y});
         addIconButton(ui_, info, "info", {.size = Vec2{32, 32}},
                       [this, info, tip] { showTip(ui_, first_, info, tip, {.dim = 0.2, .isBelow = true}); });
@@ -129,9 +130,11 @@ private:
             card.addImage(picture, {.at = {0, -22}, .size = Vec2{226, 113 * ui_.gameStats.settings.yScaleOffset}});
             addCaption(card, ui_.translate(toText(static_cast<Landscape>(index))), {0, 62}, 19, 215);
         };
-        addCardStrip(
-            page, landscape_,
-            {.y = 0, .height = 180, .count = static_cast<int>(Landscape::Count), .spacing = 235, .draw = drawCard});
+        constexpr double height = 180;
+        constexpr int landscapes = enumCount<Landscape>;
+        addCardStrip(page, landscape_,
+                     {.y = 0, .height = height, .count = landscapes, .spacing = 235, .draw = drawCard})
+            .setMask(fadedEnds(ui_, {stripWidth, height}));
     }
 
     void showGroundPage() {
@@ -177,9 +180,9 @@ private:
         const std::string mode =
             reset_.mode == ResetMode::Easy ? ui_.translate("easy reset") : ui_.translate("hard reset");
         Popup page(ui_, {.title = mode + "  -  " + ui_.translate("<> of <>", step, lastStep),
-                               .size = pageSize,
-                               .dim = 0,
-                               .parent = first_});
+                         .size = pageSize,
+                         .dim = 0,
+                         .parent = first_});
         addWarning(page, 170, step == lastStep ? Warning::Urgent : Warning::Quiet);
         addArrow(page, "previous", -120).onRelease([page] { page.close(); });
         return page;

@@ -57,9 +57,7 @@ BuildingStrip::BuildingStrip(const Ui& ui, const Group& root, const StripOptions
                                    .axis = Axis::Horizontal,
                                    .contentLength = 0,
                                    .takeOverDistance = sidewaysToScroll});
-    constexpr Vec2 maskSize{800, 60};
-    scroll_.setMask({.picture = ui.display.textures().picture("images/assets/addtransportmask.png"),
-                     .scale = {screen.width / maskSize.x, screen.height / maskSize.y}});
+    scroll_.setMask(fadedEnds(ui, screen.size()));
 
     chevrons_ = root.addGroup();
     leftChevron_ = addPageChevron(Direction::Left);

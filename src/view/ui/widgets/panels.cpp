@@ -68,6 +68,12 @@ Group addFadedBar(const Group& parent, const FadedBarOptions& options) {
     return bar;
 }
 
+Mask fadedEnds(const Ui& ui, Vec2 size) {
+    constexpr Vec2 pictureSize{800, 60};
+    return {.picture = ui.display.textures().picture("images/assets/addtransportmask.png"),
+            .scale = {size.x / pictureSize.x, size.y / pictureSize.y}};
+}
+
 Group addRow(const Group& parent, const RowOptions& options) {
     const Color stripe = Color::grey(0.15, options.index % 2 == 0 ? 0.5 : 0.25);
     Group row = parent.addGroup(options.at);

@@ -41,6 +41,9 @@ struct FadedBarOptions {
 /// A bar whose ends fade to nothing.
 Group addFadedBar(const Group& parent, const FadedBarOptions& options);
 
+/// For a strip of that size that scrolls sideways.
+Mask fadedEnds(const Ui& ui, Vec2 size);
+
 struct RowOptions {
     Vec2 at; ///< the middle of the left edge
     Vec2 size;
