@@ -66,7 +66,7 @@ std::vector<Group> addPageTurner(const Ui& ui, const Group& parent, const PageTu
     turner.showChevrons();
 
     std::vector<Group> pages(options.pageCount);
-for (int i = 0; i < options.pageCount; ++i) pages[i] = turner.strip.addGroup({i * options.size.x, 0});
+    for (int i = 0; i < options.pageCount; ++i) pages[i] = turner.strip.addGroup({i * options.size.x, 0});
     return pages;
 }
 

@@ -88,7 +88,6 @@ AdviceLines onPollution(const CityTotals& totals, const Language& language) {
 }
 
 AdviceLines onHappiness(double happiness, const Language& language) {
-
     const Tone tone = happiness >= 0.99 ? Tone::Plain : happiness >= 0.8 ? Tone::Orange : Tone::Red;
     return {{happinessRatingText(language, happiness), tone}, {moodText(language, happiness, tone == Tone::Red)}};
 }

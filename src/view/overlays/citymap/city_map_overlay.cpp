@@ -75,9 +75,19 @@ void CityMapOverlay::addControls() {
 
 void CityMapOverlay::addFigure(double y, const std::string& label, std::int64_t value) {
     const double left = ui.screen().left + margin + 4;
-    const TextOptions name{.text = label, .at = {left, y}, .size = 17, .color = uiColour2, .width = legendWidth * 0.6, .align = Align::Left, .oneLine = true};
-const TextOptions number{.text = ui.comma_value(value), .at = {left + legendWidth - 8, y}, .size = 17, .color = uiColour1, .align = Align::Right};
-for (const TextOptions& text : {name, number}) ShadowedText(ui, root, text);
+    const TextOptions name{.text = label,
+                           .at = {left, y},
+                           .size = 17,
+                           .color = uiColour2,
+                           .width = legendWidth * 0.6,
+                           .align = Align::Left,
+                           .oneLine = true};
+    const TextOptions number{.text = ui.comma_value(value),
+                             .at = {left + legendWidth - 8, y},
+                             .size = 17,
+                             .color = uiColour1,
+                             .align = Align::Right};
+    for (const TextOptions& text : {name, number}) ShadowedText(ui, root, text);
 }
 
 void CityMapOverlay::openLegend(Vec2 at) {

@@ -73,7 +73,7 @@ Button addButton(const Ui& ui, const Group& section, ButtonOptions options) {
 /// In the grid of options, which fills row by row.
 Checkbox addOption(const Ui& ui, const Group& section, int index, std::string text, bool checked = false) {
     const int row = index / columns;
-const Vec2 at{18 + index % columns * columnWidth, (row + 0.5) * optionHeight};
+    const Vec2 at{18 + index % columns * columnWidth, (row + 0.5) * optionHeight};
     return {ui, section, {.text = std::move(text), .at = at, .checked = checked, .fontSize = 18, .textWidth = 230}};
 }
 

@@ -35,7 +35,7 @@ struct Entry {
 /// Places count from 0, three to a row.
 Group addKey(const Group& keypad, int place, std::function<void()> action) {
     const int row = place / 3;
-Group key = keypad.addGroup({place % 3 * 80 - 80.0, row * 80 - 60.0});
+    Group key = keypad.addGroup({place % 3 * 80 - 80.0, row * 80 - 60.0});
     const Shape face = addPanel(key, {.size = {60, 60}, .color = keyColour});
     // A key has no debounce: quick fingers type the same digit twice.
     key.onTouch([face, action = std::move(action)](const Touch& touch) {

@@ -24,7 +24,6 @@ public:
         : ui_(ui), owner_(std::move(owner)), actions_(std::move(actions)), popup_(std::move(popup)) {}
 
     void build() {
-
         question_ = popup_.addGroup();
         question_.insert(popup_.addMessage(ui_.translate("how would you rate the game?"), -50, 40));
         for (int star = 1; star <= bestRating; ++star) {

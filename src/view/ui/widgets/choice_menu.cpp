@@ -50,8 +50,7 @@ struct DropDown {
     void open() {
         const Vec2 below = box.position() + Vec2{0, size.y / 2 + 4};
         showChoiceMenu(ui, box.parent(), below, menu, [this, shown = box](int chosen) {
-            if (!shown) return; // and this has gone with it
-
+            if (!shown) return; // The menu may outlast the box, and so this.
             menu.chosen = chosen;
             draw();
             onChoice(chosen);

@@ -13,7 +13,6 @@ struct Choice {
 };
 
 struct ChoiceMenuOptions {
-
     std::vector<Choice> choices;
     int chosen = 0;
     bool isModal = false; ///< the touch beside it that closes it goes no further

@@ -49,8 +49,8 @@ int codeNumber(const BuildingSpec& kind) {
 std::vector<Band> sortIntoBands(const BuildingList& list, const std::vector<std::string>& labels,
                                 int (*tieBreak)(const BuildingSpec&) = unlockLevel) {
     std::vector<Band> bands;
-bands.reserve(labels.size());
-for (const std::string& label : labels) bands.push_back({label, {}});
+    bands.reserve(labels.size());
+    for (const std::string& label : labels) bands.push_back({label, {}});
     for (const ListedBuilding& entry : list) bands.at(entry.band).buildings.push_back(entry);
     std::erase_if(bands, [](const Band& band) { return band.buildings.empty(); });
 
@@ -66,7 +66,7 @@ for (const std::string& label : labels) bands.push_back({label, {}});
 
 std::vector<Band> upgradeBands(const Language& language, const BuildingList& list) {
     std::vector<std::string> labels(maxUpgrade);
-for (int level = 0; level < maxUpgrade; ++level) labels[level] = language.translate("level <>", level);
+    for (int level = 0; level < maxUpgrade; ++level) labels[level] = language.translate("level <>", level);
     return sortIntoBands(list, labels);
 }
 
