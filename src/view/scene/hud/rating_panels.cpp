@@ -36,8 +36,7 @@ Group addRaisedPanel(Ui& ui, const Group& bar, Vec2 size) {
 void lightStars(const std::vector<Image>& stars, int count) {
     for (int i = 0; i < maxStars; ++i) {
         stars[i].cancelTweens();
-        stars[i].tweenTo({.color = i < count ? mgColours[2] : Color::grey(0.5)},
-                         {.time = 125, .delay = (i + 1) * 50.0});
+        stars[i].tweenTo({.color = i < count ? uiColour5 : Color::grey(0.5)}, {.time = 125, .delay = (i + 1) * 50.0});
     }
 }
 
@@ -50,7 +49,7 @@ void addRatingsRow(const Ui& ui, const Group& row, int stars, double votes, doub
                     .scale = divideOr(votes, mostVotes),
                     .text = ui.comma_value(votes),
                     .fontSize = 15,
-                    .color = uiColour5});
+                    .color = uiColour2});
 }
 
 } // namespace
