@@ -90,14 +90,11 @@ void StartUp::announceBuild() {
 void StartUp::showTerms() {
     logo_.fadeOut(200); // or it would peep out from behind the panel
     // A glimpse of the city to come, behind the studio's name.
-    if (const Picture city = ui_.display.textures().picture("images/loading.jpg")) {
-        const Vec2 room = ui_.screen().size();
-        const Group mark = logo_.parent();
-        const double cover = std::max(room.x / city.size().x, room.y / city.size().y);
-        const Image glimpse = mark.addImage(city, {.scale = cover, .alpha = 0});
-        glimpse.toBack();
-        glimpse.tweenTo({.alpha = 0.4}, {.time = 500});
-    }
+    const Image glimpse = addCityPainting(ui_, logo_.parent());
+    glimpse.toBack();
+    glimpse.setAlpha(0);
+    glimpse.tweenTo({.alpha = 0.4}, {.time = 500});
+
     const Popup terms(ui_, {.size = {500, 200}, .dim = 0, .hasCloseIcon = false});
     const auto addLine = [&](std::string text, double y, double size, double height, double stretch) {
         addText(ui_, terms,

@@ -4,6 +4,7 @@
 #include "city/world/building_edits.hpp"
 #include "city/world/map_rebuild.hpp"
 #include "city/world/placement.hpp"
+#include "view/scene/hud/hud.hpp"
 
 namespace bm {
 
@@ -16,6 +17,7 @@ void GrandTour::goOnline() {
 void GrandTour::startInTown(int level) {
     enterCity();
     stats().progress.level = level;
+    scene().hud->refreshLevel();
     awaitCity();
 }
 

@@ -19,9 +19,15 @@ protected:
         }
     }
 
+    void awaitTask(std::string_view text) {
+        await(text);
+        drive().wait(1000);
+        picture("task");
+    }
+
     void buildForTheGuide(std::string_view kind) {
         const std::int64_t spent = stats().counters.totalMoneySpent;
-        stop("task", {}, "tap here to add buildings to your city");
+        awaitTask("tap here to add buildings to your city");
         stop("catalogue", {"#addBuilding"}, kind);
         stop("card", {kind}, "BUILD");
         stop("placing", {"BUILD"}, "#confirm");
@@ -30,7 +36,7 @@ protected:
     }
 
     void layRoadForTheGuide() {
-        stop("task", {}, "tap here to add transportation to your city");
+        awaitTask("tap here to add transportation to your city");
         stop("picker", {"#addTransport"}, "#road");
         press({"#road"});
         const TilePos tile = plotBesideRoad();

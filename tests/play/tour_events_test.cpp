@@ -61,7 +61,9 @@ TEST_F(GrandTour, Ads) {
     press({"#addBuilding", "#r1"});
     while (!offers("UNLOCK")) press({"#right"});
     stop("unlock", {"UNLOCK"}, "#freegold");
-    stop("unlocked", {"#freegold"}, "BUILD");
+    press({"#freegold"});
+    drive().wait(500);
+    stop("unlocked", {}, "BUILD");
     escapeToCity();
 
     relaunch(); // which ends the pause between two ads
@@ -80,11 +82,14 @@ TEST_F(GrandTour, Ads) {
 }
 
 TEST_F(GrandTour, Rating) {
+    goOnline();
     startInTown(16);
     stats().counters.citiesVisited = 1000; // The question follows an achievement.
     press({"#more", "#achievements"});
     leave();
-    pictureAfter(1000, "achievement");
+    const std::int64_t money = stats().wallet.getMoney();
+    drive().until([&] { return stats().wallet.getMoney() > money + 10'000; }, "the reward");
+    pictureAfter(600, "achievement");
     stop("question", {}, "#star5");
     visitTabs({"#star4", "NO"});
     leave("NO");

@@ -59,7 +59,7 @@ TEST_F(GrandTour, Settings) {
     drive().until(game().ui.translate("calculating, please wait..."));
     pictureAfter(250, "curtain");
     awaitCity();
-    picture("anew");
+    pictureAfter(3000, "anew");
 }
 
 TEST_F(GrandTour, Restoring) {
@@ -92,8 +92,9 @@ TEST_F(GrandTour, Restoring) {
 TEST_F(GrandTour, Notifications) {
     goOnline();
     server->publishNotifications(R"([
-        {"id": 1, "header": "Join the mayors' club", "imageurl": "discord", "url": "https://example.org/club"},
-        {"id": 2, "header": "A gift from the town hall", "money": 50000, "gold": 5}])");
+        {"id": 1, "header": "Join the mayors' club", "text": "swap tips and show off your city.",
+         "imageurl": "discord", "url": "https://example.org/club"},
+        {"id": 2, "header": "A gift from the town hall", "text": "thank you for playing!", "money": 50000, "gold": 5}])");
     startInTown();
     stop("help", {"#more", "#notifications"}, "need help?");
     scrollTo("COLLECT");
@@ -121,7 +122,9 @@ TEST_F(GrandTour, Community) {
     stop("rate", {"#like"}, "#star4");
     press({"#star4"});
     drive().wait(1000);
-    stop("ratings", {"#ratings"}, "#close");
+    press({"#ratings"});
+    drive().wait(1000);
+    stop("ratings", {}, "#close");
     stop("friends", {"#close", "#addFriend", "#leaderboard", "FRIENDS"}, "#removefriend");
     press({"#close"});
     leave("#goHome");

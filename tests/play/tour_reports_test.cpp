@@ -51,6 +51,7 @@ TEST_F(GrandTour, FirstStatistics) {
     leave();
     stop("info", {"#levelRing"}, "your progress");
     leave();
+    stats().messageLog = {};
     stop("log", {"#advisor", "HISTORY"}, "activity log");
     leave();
 }

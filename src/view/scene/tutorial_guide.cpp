@@ -197,7 +197,7 @@ void TutorialGuide::showExplanation(int step) {
     TextureCache& textures = ui.display.textures();
     page.addImage(textures.picture("images/tutorialpopup.png"), {.at = {405, -55}, .size = Vec2{575, 280}});
     page.addImage(textures.picture("images/tutorial.png"),
-                  {.at = {0, screen.height / 2 + 150}, .scale = 0.65, .anchor = anchors::bottom});
+                  {.at = {12, screen.height / 2 + 150}, .scale = 0.65, .anchor = anchors::bottom});
 
     const Label speech = addText(ui, page,
                                  {.text = ui.translate(tutorialSteps()[step - 1]),

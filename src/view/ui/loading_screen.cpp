@@ -15,6 +15,19 @@ Label addLine(const Ui& ui, const Group& parent, std::string text, double y, dou
 
 } // namespace
 
+Image addCityPainting(const Ui& ui, const Group& parent) {
+    const Picture picture = ui.display.textures().picture("images/loading.jpg");
+    if (!picture) return {};
+    Image painting = parent.addImage(picture);
+    const auto coverScreen = [painting, size = picture.size(), &screen = ui.display.screen()] {
+        constexpr double overscan = 1.05;
+        painting.setScale(overscan * std::max(screen.width / size.x, screen.height / size.y));
+    };
+    coverScreen();
+    ui.display.resized.connect(painting, coverScreen);
+    return painting;
+}
+
 Group LoadingScreen::open(double fadeMs) {
     group_.remove();
     group_ = ui_.display.stage().addGroup(ui_.screen().centre());
@@ -27,12 +40,7 @@ void LoadingScreen::showPicture(std::string status) {
     const Group group = open(500);
     const Screen& screen = ui_.screen();
     createScreenLock(ui_, group, 1);
-
-    if (const Picture picture = ui_.display.textures().picture("images/loading.jpg")) {
-        constexpr double overscan = 0.05;
-        const double cover = std::max(screen.width / picture.size().x, screen.height / picture.size().y);
-        group.addImage(picture, {.scale = cover * (1 + overscan)});
-    }
+    addCityPainting(ui_, group);
 
     const double bottom = screen.height / 2;
     for (const double y : {bottom - 20, bottom - 130}) addFadedBar(group, {.at = {0, y}, .size = {screen.width, 40}});

@@ -7,6 +7,9 @@ namespace bm {
 
 struct Ui;
 
+/// The painting of a city, around the origin of `parent`. It covers the screen, whatever shape that takes.
+Image addCityPainting(const Ui& ui, const Group& parent);
+
 /// One at a time: showing another replaces the first. It lies above every scene and swallows all touches.
 /// Texts are already translated.
 class LoadingScreen {

@@ -25,7 +25,7 @@ TopPlates::Plate TopPlates::addPlate(std::string caption) const {
     addText(
         ui_, plate,
         {.text = std::move(caption), .at = {-66, 0}, .size = 18, .width = 88, .align = Align::Left, .oneLine = true});
-    return {plate, addText(ui_, plate, {.at = {48, 0}, .size = 30, .width = 0, .font = Font::Heading})};
+    return {plate, addText(ui_, plate.addGroup({48, 0}), {.size = 30, .width = 0, .font = Font::Heading})};
 }
 
 void TopPlates::layOut() const {
@@ -47,11 +47,11 @@ void TopPlates::slideOut(double ms) const {
 }
 
 void TopPlates::showMoves(int moves) const {
-    const Label& number = movesRemaining_.number;
-    number.setText(std::to_string(moves));
-    number.cancelTweens();
-    number.setScale(1);
-    number.tweenTo({.scale = 1.3}, {.time = 300, .easing = easing::continuousLoop});
+    movesRemaining_.number.setText(std::to_string(moves));
+    const Group holder = movesRemaining_.number.parent(); // The label's own scale is its font's stretch.
+    holder.cancelTweens();
+    holder.setScale(1);
+    holder.tweenTo({.scale = 1.3}, {.time = 300, .easing = easing::continuousLoop});
 }
 
 } // namespace bm::rings

@@ -11,8 +11,8 @@ namespace {
 
 constexpr Vec2 panelSize{450, 220};
 constexpr double rowHeight = 38;
-constexpr Vec2 firstSwitch{-192, -80};
-constexpr Vec2 firstSizeSwitch{100, -42};
+constexpr Vec2 firstSwitch{-192, -76};
+constexpr Vec2 firstSizeSwitch = firstSwitch + Vec2{292, rowHeight};
 constexpr double fadeMs = 150;
 
 } // namespace
@@ -27,7 +27,7 @@ void FilterPanel::show() {
     const Group panel = layer_.addGroup(Vec2{ui_.screen().left + 12, stripTopBarHeight + 6} + panelSize / 2);
     addCardPanel(panel, panelSize).swallowTouches();
     addIconButton(ui_, panel, "close", {.at = cardIconPosition(panelSize, 0), .scale = 0.9}, dismiss);
-    panel.addRect({.at = firstSwitch + Vec2{116, 2.5 * rowHeight + 3}, .size = {260, 1}, .color = uiColour4});
+    panel.addRect({.at = firstSwitch + Vec2{116, 2.5 * rowHeight}, .size = {260, 1}, .color = uiColour4});
     switches_ = panel.addGroup();
     drawSwitches();
 
@@ -37,14 +37,13 @@ void FilterPanel::show() {
 
 void FilterPanel::drawSwitches() {
     const auto row = [](double number) { return Vec2{0, number * rowHeight}; };
-    constexpr Vec2 belowLine = firstSwitch + Vec2{0, 6};
 
     switches_.clear();
     addSwitch(ui_.translate("show new buildings only"), firstSwitch, query_.showNew, &query_.showFavourites);
     addSwitch(ui_.translate("show my favourites only"), firstSwitch + row(1), query_.showFavourites, &query_.showNew);
     addSwitch(ui_.translate("hide locked buildings"), firstSwitch + row(2), query_.hideLocked);
-    addSwitch(ui_.translate("show money"), belowLine + row(3), query_.includeMoney);
-    addSwitch(ui_.translate("show gold"), belowLine + row(4), query_.includeGold);
+    addSwitch(ui_.translate("show money"), firstSwitch + row(3), query_.includeMoney);
+    addSwitch(ui_.translate("show gold"), firstSwitch + row(4), query_.includeGold);
     for (int i = 0; i < std::ssize(query_.sizes); ++i) {
         addSwitch(sizeText(i + 1), firstSizeSwitch + row(i), query_.sizes[i]);
     }

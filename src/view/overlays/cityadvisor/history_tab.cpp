@@ -61,7 +61,9 @@ void addActivityList(const AdvisorContext& context, const Group& page) {
     const TableView table = addHeadedList(context, page, ui.translate("activity log"));
     const Vec2 size{table.width(), activityRowHeight};
     const std::int64_t now = ui.loop.clock().unixSeconds();
-    for (const HistoryRow& row : listActivity(ui.gameStats.messageLog.entries(), now, ui.language)) {
+    const std::vector<HistoryRow> rows = listActivity(ui.gameStats.messageLog.entries(), now, ui.language);
+    if (rows.empty()) addEmptyMark(ui, page, context.pageSize / 2);
+    for (const HistoryRow& row : rows) {
         table.addRow(size.y, [&ui, row, size](Group parent) { addRowTexts(ui, parent, row, size, timeWidth, size.x); });
     }
 }
@@ -70,7 +72,8 @@ void addActivityList(const AdvisorContext& context, const Group& page) {
 void addBuildingList(AdvisorContext& context, const Group& page) {
     SceneContext& scene = context.scene;
     const TableView table = addHeadedList(context, page, scene.ui.translate("buildings"));
-    scene.online.log.getBuildingHistory(table, [&context, &scene, table](Rows<BuildingHistoryEntry> entries) {
+    scene.online.log.getBuildingHistory(table, [&context, &scene, page, table](Rows<BuildingHistoryEntry> entries) {
+        if (!entries || entries->empty()) addEmptyMark(scene.ui, page, context.pageSize / 2);
         if (!entries) return;
         const std::int64_t now = scene.ui.loop.clock().unixSeconds();
         for (const HistoryRow& row : listBuildingHistory(*entries, now, scene.city.catalogue, scene.ui.language)) {

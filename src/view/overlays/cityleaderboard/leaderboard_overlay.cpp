@@ -19,6 +19,7 @@ using List = LeaderboardOverlay::List;
 constexpr int lastRank = 500;
 constexpr std::size_t longestName = 40;
 constexpr double iconTabWidth = 70;
+constexpr Vec2 captionedIconSize{31, 31};
 constexpr double footerHeight = 36;
 constexpr double removeIconRoom = 40;
 constexpr double slideMs = 400;
@@ -34,8 +35,8 @@ ListFacts factsOf(const Ui& ui, List list) {
     using Sort = LeaderboardSort;
     const EnumArray<List, ListFacts> facts{{{
         {{.icon = "rankbm"}, ui.translate("BM rank"), Sort::Bm},
-        {{.icon = "rankbm250"}, ui.translate("BM rank"), Sort::Bm250},
-        {{.icon = "rankbm500"}, ui.translate("BM rank"), Sort::Bm500},
+        {{.icon = "rankbm250", .iconSize = captionedIconSize}, ui.translate("BM rank"), Sort::Bm250},
+        {{.icon = "rankbm500", .iconSize = captionedIconSize}, ui.translate("BM rank"), Sort::Bm500},
         {{.text = ui.translate("VIEWS")}, ui.translate("most viewed cities"), Sort::Views},
         {{.text = ui.translate("LIKES")}, ui.translate("most liked cities"), Sort::Likes},
         {{.text = ui.translate("FRIENDS")}, ui.translate("my friends"), {}, false},

@@ -57,7 +57,7 @@ struct NameSwitch {
 };
 
 void showFavouriteToast(const Ui& ui, const Group& parent) {
-    const Group toast = parent.addGroup({-40, 38});
+    const Group toast = parent.addGroup({-118, 0});
     addPanel(toast, {.size = {190, 30}, .cornerRadius = 15});
     addText(ui, toast, {.text = ui.translate("added to favourites"), .size = 15, .width = 170, .oneLine = true});
     toast.setAlpha(0);

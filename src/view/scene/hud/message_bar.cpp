@@ -3,6 +3,7 @@
 #include "city/world/city.hpp"
 #include "view/render/card_pictures.hpp"
 #include "view/scene/camera_control.hpp"
+#include "view/scene/hud/hud.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/kit.hpp"
 
@@ -35,6 +36,7 @@ void MessageBar::addMessage(const GameMessage& message) {
     message_ = message;
     bar_ = scene_.layers.ui.addGroup();
     bar_.setName("messageBar");
+    scene_.hud->bottom.group().toFront(); // The bar runs behind the reward buttons.
     fill();
     bar_.after(message.durationMs, [bar = bar_] { bar.fadeAway(1000); });
 

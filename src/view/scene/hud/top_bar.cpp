@@ -44,7 +44,7 @@ void TopBar::addLevelRing() {
     Ui& ui = scene_.ui;
     const Group ring = left_.addGroup({40, 45});
     ring_ = ProgressRing(ui, ring);
-    level_ = NumberText(ui, ring, {.size = 32, .width = 48, .shadow = true, .max = maxLevel});
+    level_ = NumberText(ui, ring, {.size = 32, .width = 39, .shadow = true, .max = maxLevel});
     if (scene_.gameStats.progress.level >= maxLevel) {
         ui.assets.getImage(ring, "whitestar", {.size = Vec2{36, 36}, .color = uiColour5});
         level_.setVisible(false);
@@ -74,7 +74,7 @@ void TopBar::addDemandPlate() {
                                         .anchor = anchors::left});
         demandBars_[i].setScale({0.01, 1});
     }
-    population_ = NumberText(ui, plate, {.value = 0, .at = {-38, 0}, .width = 88, .align = Align::Left, .max = 1e6});
+    population_ = NumberText(ui, plate, {.value = 0, .at = {-35, 0}, .width = 70, .align = Align::Left, .max = 1e6});
     happiness_ = NumberText(ui, plate, {.value = 0, .at = {90, 0}, .width = 62, .align = Align::Left, .suffix = "%"});
 }
 

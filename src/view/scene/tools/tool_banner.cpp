@@ -101,7 +101,7 @@ void ToolBanner::showHelp() {
     createScreenLock(ui, box, 0, [box] { box.fadeAway(fadeMs); });
 
     const Vec2 middle = ui.screen().centre();
-    box.addImage(textures.picture("images/tutorial.png"), {.at = middle + Vec2{-320, 150}, .scale = 0.75});
+    box.addImage(textures.picture("images/tutorial.png"), {.at = middle + Vec2{-306, 150}, .scale = 0.75});
     const Group panel = box.addGroup(middle + Vec2{90, -10});
     panel.addImage(textures.picture("images/helppopup.png"));
 

@@ -74,9 +74,9 @@ void Overlay::endWait(bool foundAny) {
 }
 
 void Overlay::showNothingFound() {
-    // The words go after a second; the mark stays, so that the page does not look as if it had failed to load.
+    // The words go after a second; the mark stays.
     waitNotice_ = root.addGroup(root.toLocal(ui.screen().centre()));
-    ui.assets.getImage(waitNotice_, "search", {.size = Vec2{130, 130}, .color = uiColour2, .alpha = 0.15});
+    addEmptyMark(ui, waitNotice_);
     addNothingFoundNotice(ui, waitNotice_);
 }
 

@@ -30,6 +30,10 @@ Group addLoadingIndicator(const Ui& ui, const Group& parent) {
     return indicator;
 }
 
+Image addEmptyMark(const Ui& ui, const Group& parent, Vec2 at) {
+    return ui.assets.getImage(parent, "search", {.at = at, .size = Vec2{130, 130}, .color = uiColour2, .alpha = 0.15});
+}
+
 Group addNothingFoundNotice(const Ui& ui, const Group& parent) {
     Group notice = addCentredNotice(ui, parent);
     addFadedBar(notice, {.size = {400, 40}, .color = Color::grey(0.1)});

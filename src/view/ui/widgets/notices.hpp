@@ -13,6 +13,9 @@ Image addSpinner(const Ui& ui, const Group& parent);
 /// That ring over "loading, please wait...", in the middle of the screen, until it is removed.
 Group addLoadingIndicator(const Ui& ui, const Group& parent);
 
+/// A faint sign on a list that has no rows, so that it does not look as if it had failed to load.
+Image addEmptyMark(const Ui& ui, const Group& parent, Vec2 at = {});
+
 /// "nothing found" on a faded bar in the middle of the screen. It goes after a second.
 Group addNothingFoundNotice(const Ui& ui, const Group& parent);
 
