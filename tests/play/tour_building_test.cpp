@@ -36,11 +36,16 @@ TEST_F(GrandTour, ExpertViews) {
     startInMetropolis();
     press({"#more", "#settings"});
     scrollTo("animation level");
-    press({"enhanced eye tool", "advanced mode"});
+    press({"enhanced eye tool", "advanced mode", "show area of effect"});
     leave();
     stop("all", {"#eyeTool"}, "all");
     stop("category", {"#eyeTool"}, "residential");
     leave("#eyeToolLabel");
+
+    select(findBuilding("csp7"));
+    stop("reach", {}, "#info");
+    stop("service", {"#info"}, "#right");
+    escapeToCity();
 
     const TilePos house = findBuilding("r1");
     select(house);
@@ -101,6 +106,10 @@ TEST_F(GrandTour, Buildings) {
     tapTile(house);
     stop("move", {}, "#store");
     stop("store", {"#store"}, "#confirm");
+    stats().warehouse.init({}, 1);
+    stats().warehouse.addBuildingToWarehouse("c1", 0);
+    stop("full", {"#confirm"}, "you do not have enough space in your warehouse");
+    press({"CLOSE"});
     leave("#cancel");
     select(house);
     stop("delete", {"#delete"}, "#cancel");

@@ -19,6 +19,7 @@ TEST_F(GrandTour, Rewards) {
     leave();
 
     stats().bonuses.timeLastDailyBonus = 0;
+    stats().progress.daysPlayed = 3;
     stop("daily", {}, "#dailyBonus");
     stop("wheel", {"#dailyBonus"}, "#spin");
     stop("prize", {"#spin"}, "#close");

@@ -227,7 +227,8 @@ private:
 } // namespace
 
 void showResetWizard(MapArt& art, const Group& parent, std::function<void(const results::Reset&)> onConfirm) {
-    const Popup first(art.ui, {.title = art.ui.translate("reset your game?"), .size = pageSize, .dim = 0.8, .parent = parent});
+    const Popup first(art.ui,
+                      {.title = art.ui.translate("reset your game?"), .size = pageSize, .dim = 0.8, .parent = parent});
     attachState(first, ResetWizard(art, first, std::move(onConfirm)))->showModePage();
 }
 
