@@ -78,7 +78,7 @@ void Recalculation::startFull(Owner owner, std::function<void()> onDone) {
     if (full_) return;
 
     logLine("Start recalculation full");
-    full_.emplace();
+    full_ = Run{};
     listener_->fullRecalculationBegan();
 }
 
@@ -91,7 +91,7 @@ void Recalculation::onFrame() {
 void Recalculation::beginBackgroundRun() {
     rewind();
     isBusy_ = true;
-    background_.emplace();
+    background_ = Run{};
 }
 
 void Recalculation::continueFullRun() {

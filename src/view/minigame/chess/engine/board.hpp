@@ -22,6 +22,10 @@ struct Army {
 
     Square king() const { return pieceSquares[0]; }
     std::span<const Square> squares() const { return std::span(pieceSquares).first(nonKingPieceCount + 1); }
+    /// Visits the squares from the last piece down to the king.
+    void forEachSquareKingLast(auto visit) const {
+        for (int i = nonKingPieceCount; i >= 0; --i) visit(pieceSquares[i]);
+    }
     int nonPawnMaterial() const { return totalMaterial - pawnMaterial - kingValue; }
     bool isBareKing() const { return nonKingPieceCount == 0; }
     bool hasPawnOnFile(int file) const { return file >= FileA && file <= FileH && pawnsPerFile[file] > 0; }

@@ -2,7 +2,6 @@
 
 #include "view/minigame/chess/engine/piece_scorer.hpp"
 
-#include <ranges>
 
 namespace bm::chess {
 namespace {
@@ -30,11 +29,11 @@ Evaluation scorePosition(Board& board, const PositionTables& tables, const PerSi
     PerSide<Score> sums;
     for (Side side : bothSides) {
         PieceScorer scorer(board, side, tables, attackMaps, weights, hangingPieceCount);
-        for (Square square : board.army(side).squares() | std::views::reverse) {
+        board.army(side).forEachSquareKingLast([&](Square square) {
             const Score term = scorer.scorePiece(square);
             sums[side] += term;
             board.setPositionalScore(square, term);
-        }
+        });
     }
     for (Side side : bothSides) {
         if (hangingPieceCount[side] > 1) sums[side] += severalHangingPenalty;

@@ -1,6 +1,5 @@
 #include "view/minigame/chess/engine/move_generator.hpp"
 
-#include <ranges>
 
 namespace bm::chess {
 namespace {
@@ -85,7 +84,7 @@ void MoveHistory::reward(Side side, const Move& move, int depth) {
 
 void generateMoves(const Board& board, const OrderingHints& hints, std::vector<TreeMove>& list) {
     MoveLister lister(board, hints, list);
-    for (Square from : board.army(board.sideToMove()).squares() | std::views::reverse) lister.generatePieceMoves(from);
+    board.army(board.sideToMove()).forEachSquareKingLast([&](Square from) { lister.generatePieceMoves(from); });
     lister.generateCastling();
 }
 
