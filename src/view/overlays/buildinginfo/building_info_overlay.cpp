@@ -27,6 +27,8 @@ constexpr Vec2 cardSize{860, 380};
 constexpr Rect stageArea{-418, -128, -118, 178};
 constexpr Rect pictureArea{-388, -118, -148, 136};
 constexpr Vec2 pagesCentre{156, 25};
+/// Below the picture and the pages' first rows, which are the ones that say most.
+constexpr double warningBarY = 112;
 constexpr double countStripY = 158;
 constexpr double actionRowY = cardSize.y / 2 + 34;
 constexpr double actionPitch = 196;
@@ -112,7 +114,7 @@ void BuildingInfoOverlay::refreshBuildingInfo() {
     addPicture(warnings);
     addWarningIcons(ui, content_, warnings.unmet, stageArea.xMin + (kind_.isCityService() ? 52 : 26));
     addInfoPages(scene_, content_.addGroup(pagesCentre), anchor_, warnings);
-    if (!warnings.message.empty()) addWarningBar(ui, content_, {}, cardSize.x + 12, warnings.message);
+    if (!warnings.message.empty()) addWarningBar(ui, content_, {0, warningBarY}, cardSize.x + 12, warnings.message);
     addActionRow(warnings);
 }
 

@@ -53,7 +53,7 @@ void RewardPopup::addTitle(const std::string& title, double y, double stretch) c
                  {.text = title,
                   .at = {0, y},
                   .size = 60,
-                  .color = uiColour2,
+                  .color = uiColour1,
                   .width = 800,
                   .font = Font::Black,
                   .oneLine = true,

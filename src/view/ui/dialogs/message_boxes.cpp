@@ -13,7 +13,7 @@ Checkbox addRememberToggle(const Ui& ui, const Popup& box) {
             {.text = ui.translate("remember my choice and don't show this again"),
              .at = {-170, 60},
              .fontSize = 14,
-             .textColor = uiColour4,
+             .textColor = uiColour3,
              .textWidth = 420}};
 }
 

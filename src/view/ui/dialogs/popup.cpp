@@ -70,8 +70,8 @@ Label Popup::addMessage(std::string text, double y, double height) const {
     return addText(state->ui, *this,
                    {.text = std::move(text),
                     .at = {0, y},
-                    .size = 16,
-                    .color = uiColour4,
+                    .size = 18,
+                    .color = uiColour3,
                     .width = state->size.x - 60,
                     .height = height});
 }

@@ -2,7 +2,6 @@
 
 #include "view/minigame/chess/engine/piece_scorer.hpp"
 
-
 namespace bm::chess {
 namespace {
 

@@ -1,6 +1,5 @@
 #include "view/minigame/chess/engine/move_generator.hpp"
 
-
 namespace bm::chess {
 namespace {
 
