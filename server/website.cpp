@@ -1,5 +1,6 @@
 #include "server/website.hpp"
 
+#include <charconv>
 #include <map>
 #include <string_view>
 
@@ -9,6 +10,17 @@ namespace {
 constexpr std::string_view framePath = "/frame.html";
 constexpr std::string_view pageMark = "<!-- page -->";
 constexpr std::string_view homePath = "/games/brindlemark3/help.htm";
+
+/// The build writes each file as hexadecimal digits, which suits pictures as well as text.
+std::string fromHex(std::string_view digits) {
+    std::string bytes;
+    for (; !digits.empty(); digits.remove_prefix(2)) {
+        unsigned char byte = 0;
+        std::from_chars(digits.data(), digits.data() + 2, byte, 16);
+        bytes += static_cast<char>(byte);
+    }
+    return bytes;
+}
 
 Page framed(std::string_view path, std::string frame, std::string_view content) {
     frame.replace(frame.find(pageMark), pageMark.size(), content);
@@ -29,6 +41,8 @@ std::vector<Page> websitePages() {
             pages.push_back(framed(path, frame, content));
         } else if (path.ends_with(".json")) {
             pages.push_back({std::string(path), "application/json", content});
+        } else if (path.ends_with(".jpg")) {
+            pages.push_back({std::string(path), "image/jpeg", content});
         }
     }
     return pages;

@@ -12,7 +12,7 @@ struct Page {
     std::string content;
 };
 
-/// Every page, each ".htm" set into "frame.html".
+/// Every page and picture, each ".htm" set into "frame.html".
 std::vector<Page> websitePages();
 
 } // namespace bm::server

@@ -69,6 +69,7 @@ TEST_F(ServerHttp, ServesTheWebsiteAndNothingElse) {
         EXPECT_THAT(bodyOf(client.Get(page)), AllOf(HasSubstr("<nav>"), HasSubstr("<h1>"))) << page;
     }
     EXPECT_THAT(bodyOf(client.Get("/games/games.json")), HasSubstr(R"("name": "Brindlemark 3")"));
+    EXPECT_TRUE(bodyOf(client.Get("/banner.jpg")).ends_with("\xFF\xD9")) << "the picture is cut short";
     for (const char* path : {"/cities.db", "/../cities.db", "/frame.html", "/supportxhtm"}) {
         EXPECT_EQ(statusOf(client.Get(path)), 404) << path;
     }
@@ -92,9 +93,7 @@ public:
     }
 
     ~Program() {
-        if (output_) {
-            end(SIGKILL);
-        }
+        if (output_) end(SIGKILL);
     }
 
     httplib::Client client() const { return httplib::Client("127.0.0.1", port_); }
