@@ -39,12 +39,12 @@ for ((round = 0; round < kills; ++round)); do
     touch "$work/told"
     kill -TERM "$game"
     # Wait for the save to begin, and then for up to 8 ms more.
-    while [[ ! $city/configtmp -nt $work/told && ! $city/config -nt $work/told ]] && kill -0 "$game" 2>/dev/null; do :; done
+    while [[ ! $city/datatmp -nt $work/told && ! $city/data -nt $work/told ]] && kill -0 "$game" 2>/dev/null; do :; done
     for ((end = ${EPOCHREALTIME/[.,]/} + RANDOM % 8000; ${EPOCHREALTIME/[.,]/} < end; )); do :; done
     kill -KILL "$game" 2>/dev/null || true
     wait "$game" 2>/dev/null || true
 
-    if [[ $city/data -nt $work/told ]]; then moment=after; else moment=during; fi
+    if [[ $city/config -nt $work/told ]]; then moment=after; else moment=during; fi
     ((++caught[$moment]))
 done
 start

@@ -152,8 +152,7 @@ void saveMetropolis(Files& files, const Clock& clock, std::string_view languageC
     encoder.encodeColumns(city, maxTilesX);
     EventLoop loop(clock);
     SaveFiles saveFiles(files, loop, gameStats.gates, loadSettings(files).passPhrase);
-    const bool isSaved = saveFiles.saveImmediate(configFile, writeConfigRecord(gameStats, {}, clock)) &&
-                         saveFiles.saveImmediate(mapFile, encoder.takeText());
+    const bool isSaved = saveFiles.saveImmediate({writeConfigRecord(gameStats, {}, clock), encoder.takeText()});
     if (!isSaved) throw std::runtime_error("the metropolis could not be saved");
 }
 

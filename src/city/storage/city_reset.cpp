@@ -15,7 +15,6 @@ void CityReset::begin(ResetMode mode, LandscapeChoice landscape) {
     context_.listener->resetBegan();
     context_.city.traffic->disableAllAnimations();
 
-    saver_.holdConfig();
     resetGameStats(context_.stats, mode, context_.loop.clock());
     if (mode == ResetMode::Hard) context_.city.catalogue.restoreNames();
     context_.online.log.logEvent(fmt::format("the city was {} reset", toText(mode)));
@@ -29,7 +28,7 @@ void CityReset::begin(ResetMode mode, LandscapeChoice landscape) {
     });
     context_.loop.after(builder_.mapScope(), buildDelayMs, [this, landscape = std::move(landscape)] {
         builder_.buildResetMap(landscape);
-        saver_.writeMapThenConfig();
+        saver_.saveData();
         builder_.startPlay(MapArrival::Reset);
     });
 }

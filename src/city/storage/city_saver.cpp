@@ -2,7 +2,7 @@
 
 #include "base/log.hpp"
 #include "base/numbers.hpp"
-#include "city/state/config_record.hpp"
+#include "city/storage/server_copy.hpp"
 #include "engine/system/device.hpp"
 
 namespace bm {
@@ -14,67 +14,42 @@ constexpr int secondsBetweenSaves = 30;
 } // namespace
 
 void CitySaver::saveData() {
-    if (isOwnCityInPlay()) writeConfig();
+    restartSlices();
+    if (isOwnCityInPlay()) context_.saveFiles.saveImmediate(encodeCity());
 }
 
 void CitySaver::saveMap(SaveOptions options, std::function<void()> onDone) {
+    restartSlices();
     if (!accepts(options)) {
         if (onDone) onDone();
         return;
     }
-    Gates& gates = context_.stats.gates;
-    gates.saving = true;
+    context_.stats.gates.saving = true;
     context_.listener->showSaveIcon(SaveIcon::Saving);
 
     // An older save that went on would finish later, and put its older columns over these.
-    const bool upload = options.upload || (sliced_ && sliced_->upload);
+    const bool wantsUpload = options.upload || (sliced_ && sliced_->upload);
     stopSlices();
-    if (!gates.mapIsWhole) {
-        writeConfig();
-        return complete(onDone);
-    }
-    context_.saveFiles.cancelWrite();
-    if (isConfigHeld_) writeMapThenConfig();
-    writeConfig();
-
     if (options.immediate || onDone) {
-        const std::string mapRecord = encodeWholeMap();
-        context_.saveFiles.saveImmediate(mapFile, mapRecord);
-        uploadIfWanted(upload, mapRecord, std::move(onDone));
+        const CityRecords records = encodeCity();
+        context_.saveFiles.saveImmediate(records);
+        wantsUpload ? upload(records, std::move(onDone)) : complete(onDone);
     } else {
-        sliced_ = {.mapGeneration = context_.city.map.generation(), .upload = upload};
+        sliced_ = {.mapGeneration = context_.city.map.generation(), .upload = wantsUpload};
         context_.loop.onFrame(slices_, [this] { encodeSlice(); });
-    }
-}
-
-void CitySaver::writeMapThenConfig() {
-    if (!isOwnCityInPlay() || !context_.saveFiles.saveImmediate(mapFile, encodeWholeMap())) return;
-    releaseConfig();
-    writeConfig();
-}
-
-void CitySaver::replaceCityOnDisk() {
-    if (context_.stats.gates.savesBlocked) return;
-    releaseConfig();
-    context_.saveFiles.remove(mapFile);
-    if (context_.saveFiles.exists(mapFile)) {
-        holdConfig();
-        writeMapThenConfig();
-    } else if (writeConfig()) {
-        context_.saveFiles.saveImmediate(mapFile, encodeWholeMap());
     }
 }
 
 void CitySaver::cancelAll() {
     stopSlices();
-    context_.saveFiles.cancelWrite();
     uploads_.reset();
     uploadsUnderWay_ = 0;
     complete({});
 }
 
 bool CitySaver::isOwnCityInPlay() const {
-    return context_.stats.gates.myMap && !context_.stats.tutorial.firstLoad;
+    const Gates& gates = context_.stats.gates;
+    return gates.myMap && gates.mapIsWhole && !context_.stats.tutorial.firstLoad;
 }
 
 bool CitySaver::accepts(SaveOptions options) const {
@@ -84,6 +59,8 @@ bool CitySaver::accepts(SaveOptions options) const {
         logLine("no save as not our map");
     } else if (stats.tutorial.firstLoad) {
         logLine("no save as in intro");
+    } else if (!stats.gates.mapIsWhole) {
+        logLine("no save as the map is not built");
     } else if (stats.gates.saving && !options.upload && !options.supersede) {
         logLine("no save as already saving");
     } else if (sinceUpload < secondsBetweenSaves && !options.immediate) {
@@ -94,33 +71,34 @@ bool CitySaver::accepts(SaveOptions options) const {
     return false;
 }
 
-bool CitySaver::writeConfig() {
+/// The rest of the map, and the configuration as it is at this moment.
+CityRecords CitySaver::encodeCity(MapEncoder begun) {
     // Play goes on from the figure that is saved, or the server's copy could seem to be ahead of this one.
     double& xp = context_.stats.progress.xp;
     xp = std::max(roundHalfUp(xp), 0.0);
 
-    configRecord_ = writeConfigRecord(context_.stats, originOf(context_.device), context_.loop.clock());
-    return !isConfigHeld_ && context_.saveFiles.saveImmediate(configFile, configRecord_);
-}
-
-std::string CitySaver::encodeWholeMap() const {
-    MapEncoder encoder;
-    encoder.encodeColumns(context_.city, maxTilesX);
-    return encoder.takeText();
+    begun.encodeColumns(context_.city, maxTilesX);
+    return {.config = writeConfigRecord(context_.stats, originOf(context_.device), context_.loop.clock()),
+            .map = begun.takeText()};
 }
 
 void CitySaver::encodeSlice() {
-    if (context_.city.map.generation() != sliced_->mapGeneration || !context_.stats.gates.myMap) {
+    if (context_.city.map.generation() != sliced_->mapGeneration || !isOwnCityInPlay()) {
         stopSlices();
         return complete({});
     }
     if (!sliced_->encoder.isDone()) return sliced_->encoder.encodeColumns(context_.city, columnsPerFrame);
 
-    const bool upload = sliced_->upload;
-    const std::string mapRecord = sliced_->encoder.takeText();
+    const bool wantsUpload = sliced_->upload;
+    const CityRecords records = encodeCity(std::move(sliced_->encoder));
     stopSlices();
-    context_.saveFiles.save(mapFile, mapRecord);
-    uploadIfWanted(upload, mapRecord, {});
+    context_.saveFiles.save(records);
+    wantsUpload ? upload(records, {}) : complete({});
+}
+
+/// Whoever asks for a save has changed the city, perhaps in the columns that are already encoded.
+void CitySaver::restartSlices() {
+    if (sliced_) sliced_->encoder = {};
 }
 
 void CitySaver::stopSlices() {
@@ -128,19 +106,47 @@ void CitySaver::stopSlices() {
     sliced_.reset();
 }
 
-void CitySaver::uploadIfWanted(bool wanted, std::string_view mapRecord, std::function<void()> onDone) {
-    GameStats& stats = context_.stats;
-    const bool mayUpload = stats.gates.gameOnline && !stats.gates.savesBlocked && !context_.mayOverwriteServerCopy;
-    if (!wanted || !mayUpload) return complete(onDone);
+bool CitySaver::mayUpload() const {
+    return context_.stats.gates.gameOnline && !context_.stats.gates.savesBlocked;
+}
+
+void CitySaver::upload(const CityRecords& records, std::function<void()> onDone) {
+    if (!mayUpload()) return complete(onDone);
 
     context_.listener->showSaveIcon(SaveIcon::Uploading);
     ++uploadsUnderWay_;
-    const bool hadInternetSave = stats.account.hasInternetSave;
-    context_.online.cloud.upload(uploads_, configRecord_, mapRecord, [this, hadInternetSave, onDone] {
+    const auto finish = [this, onDone = std::move(onDone)] {
         --uploadsUnderWay_;
+        complete(onDone);
+    };
+    if (!context_.isServerCopyUnseen) return send(records, finish);
+    lookAtServerCopy([this, records, finish] {
+        mayUpload() && !context_.isServerCopyUnseen ? send(records, finish) : finish();
+    });
+}
+
+/// A copy that is further on blocks saving, so that it is still further on when the next start compares the two.
+void CitySaver::lookAtServerCopy(std::function<void()> then) {
+    const auto onReply = [this, then = std::move(then)](ServerReply reply) {
+        const ServerCopyAnswer answer(reply);
+        const bool isNews = answer.isConclusive && std::exchange(context_.isServerCopyUnseen, false);
+        if (isNews && answer.config && isFurtherOn(*answer.config, context_.stats)) {
+            context_.stats.gates.savesBlocked = true;
+            context_.listener->showNewerSaveNotice(answer.config->text("device").value_or(""),
+                                                   answer.config->text("currentGameTime").value_or(""),
+                                                   floorToInt(answer.config->number("level").value_or(1)));
+        }
+        then();
+    };
+    context_.online.cloud.fetchConfig(uploads_, context_.stats.identity.deviceID, onReply);
+}
+
+void CitySaver::send(const CityRecords& records, std::function<void()> onDone) {
+    const bool hadInternetSave = context_.stats.account.hasInternetSave;
+    context_.online.cloud.upload(uploads_, records.config, records.map, [this, hadInternetSave, onDone] {
         // This flag is what keeps a later start from uploading a new map over the server's, so it cannot wait.
         if (context_.stats.account.hasInternetSave && !hadInternetSave) saveData();
-        complete(onDone);
+        onDone();
     });
 }
 

@@ -15,16 +15,7 @@ public:
     /// `onDone` may be empty.
     void saveMap(SaveOptions, std::function<void()> onDone);
 
-    /// The configuration no longer goes with the map on disk, so it must not be written by itself: a kill would leave
-    /// the two paired. It is held until it is released, or until `writeMapThenConfig` has written the map.
-    void holdConfig() { isConfigHeld_ = true; }
-    void releaseConfig() { isConfigHeld_ = false; }
-    void writeMapThenConfig();
-
-    /// Replaces another city's files, so that no moment pairs one city's configuration with the other's map.
-    void replaceCityOnDisk();
-
-    /// Ends every save that is encoding, writing or uploading.
+    /// Ends every save that is encoding or uploading.
     void cancelAll();
 
 private:
@@ -37,16 +28,18 @@ private:
 
     bool isOwnCityInPlay() const;
     bool accepts(SaveOptions) const;
-    bool writeConfig();
-    std::string encodeWholeMap() const;
+    CityRecords encodeCity(MapEncoder begun = {});
     void encodeSlice();
+    void restartSlices();
     void stopSlices();
-    void uploadIfWanted(bool wanted, std::string_view mapRecord, std::function<void()> onDone);
+
+    bool mayUpload() const;
+    void upload(const CityRecords&, std::function<void()> onDone);
+    void lookAtServerCopy(std::function<void()> then);
+    void send(const CityRecords&, std::function<void()> onDone);
     void complete(const std::function<void()>& onDone);
 
     StorageContext& context_;
-    std::string configRecord_; ///< The last one made; an upload sends it.
-    bool isConfigHeld_ = false;
     std::optional<SlicedSave> sliced_;
     int uploadsUnderWay_ = 0;
     Scope slices_;

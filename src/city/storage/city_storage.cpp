@@ -14,7 +14,7 @@ struct CityStorage::Parts {
     StorageContext context;
     CitySaver saver{context};
     MapBuilder builder;
-    ConfigLoader config{context, saver};
+    ConfigLoader config{context};
     MapLoader maps{context, saver, builder};
     Takeover takeover{context, saver, builder, config};
     CityReset reset{context, saver, builder};

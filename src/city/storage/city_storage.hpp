@@ -47,7 +47,8 @@ public:
     /// false. Does nothing while offline. The caller runs the recalculation.
     void getMap(Owner, const std::string& cityId, std::function<void(bool isOnShow)> onDone);
 
-    /// Writes the configuration at once, except during a visit or the tutorial.
+    /// Writes the configuration at once, and with it the map that it describes. No icon is shown and nothing is
+    /// uploaded. Does nothing during a visit, the tutorial or a change of map.
     void saveData();
 
     /// Saves configuration and map; a tool session's unconfirmed edits are left out. Refused during a visit or the

@@ -1,7 +1,8 @@
 #include "city/storage/config_loader.hpp"
 
 #include "base/log.hpp"
-#include "base/text.hpp"
+#include "city/state/fresh_start.hpp"
+#include "city/storage/server_copy.hpp"
 #include "engine/system/device.hpp"
 
 #include <algorithm>
@@ -14,6 +15,7 @@ void ConfigLoader::getData() {
     online.link.testConnection();
     online.cloud.getTime();
     loadLocal();
+    context_.isServerCopyUnseen = !stats.account.hasInternetSave;
 
     if (!online.link.isOnline()) {
         if (stats.progress.xp == 0) {
@@ -27,11 +29,10 @@ void ConfigLoader::getData() {
     online.cloud.fetchConfig(scope_, stats.identity.deviceID, [this](ServerReply reply) {
         context_.stats.gates.gotData = true;
         if (!reply) return logLine("getData error");
-        const std::optional<ConfigRecord> record = ConfigRecord::parse(*reply);
-        const bool hasCity = record && record->describesCity();
-        if (hasCity || trimmedView(*reply).empty()) context_.mayOverwriteServerCopy = false;
-        if (!hasCity) return logLine("load data... no internet response");
-        if (isFurtherOn(*record)) restore(*record);
+        const ServerCopyAnswer answer(reply);
+        if (answer.isConclusive) context_.isServerCopyUnseen = false;
+        if (!answer.config) return logLine("load data... no internet response");
+        if (isFurtherOn(*answer.config, context_.stats)) restore(*answer.config);
         logLine("load data... loaded");
     });
 }
@@ -64,15 +65,15 @@ void ConfigLoader::loadLocal() {
         logLine("local load device id {}", context_.stats.identity.deviceID);
         return;
     }
-    if (context_.saveFiles.exists(configFile)) setDamagedConfigAside();
+    keepWhatIsLeft();
     startNewGame();
 }
 
-/// The map is kept as well, since a new game's padlocks will replace buildings on it.
-void ConfigLoader::setDamagedConfigAside() {
+/// A damaged configuration is set aside. Any map is copied, since a new game's padlocks will replace buildings on it.
+void ConfigLoader::keepWhatIsLeft() {
     SaveFiles& files = context_.saveFiles;
     const bool isMapKept = !files.exists(mapFile) || files.keepCopy(mapFile);
-    if (!isMapKept || !files.setAside(configFile)) {
+    if (!isMapKept || (files.exists(configFile) && !files.setAside(configFile))) {
         context_.stats.gates.savesBlocked = true;
         context_.isDamageInPlace = true;
     }
@@ -81,7 +82,6 @@ void ConfigLoader::setDamagedConfigAside() {
 void ConfigLoader::startNewGame() {
     logLine("New install");
     context_.online.log.logEvent("New install");
-    context_.mayOverwriteServerCopy = true;
     setUpNewGame(context_.stats, context_.loop.clock());
     context_.stats.settings.language = systemLanguage();
     adoptLanguage();
@@ -89,13 +89,6 @@ void ConfigLoader::startNewGame() {
 
 void ConfigLoader::takeCityId(const ConfigRecord& record) {
     if (const auto id = record.text("deviceID"); id && isValidCityId(*id)) context_.stats.identity.deviceID = *id;
-}
-
-bool ConfigLoader::isFurtherOn(const ConfigRecord& record) const {
-    const GameStats& stats = context_.stats;
-    // A city from before a reset has more experience, but the player has given it up.
-    if (record.number("resetCount").value_or(0) < stats.identity.resetCount) return false;
-    return record.number("xp") > stats.progress.xp || stats.progress.timePlayed == 0;
 }
 
 void ConfigLoader::restore(const ConfigRecord& record) {
@@ -109,7 +102,6 @@ void ConfigLoader::restore(const ConfigRecord& record) {
         log.logEvent(fmt::format("current build is {} but data is {}", buildNumber, numberText(version)));
     }
 
-    saver_.holdConfig();
     context_.wasConfigRestored = true;
     context_.needsMyMapRefresh = true;
     takeCityId(record);

@@ -2,13 +2,13 @@
 #pragma once
 
 #include "city/state/config_record.hpp"
-#include "city/storage/city_saver.hpp"
+#include "city/storage/storage_context.hpp"
 
 namespace bm {
 
 class ConfigLoader {
 public:
-    ConfigLoader(StorageContext& context, CitySaver& saver) : context_(context), saver_(saver) {}
+    explicit ConfigLoader(StorageContext& context) : context_(context) {}
 
     void getData();
 
@@ -17,16 +17,14 @@ public:
 
 private:
     void loadLocal();
-    void setDamagedConfigAside();
+    void keepWhatIsLeft();
     void startNewGame();
     void takeCityId(const ConfigRecord&);
-    bool isFurtherOn(const ConfigRecord&) const;
     void restore(const ConfigRecord&);
     std::string systemLanguage() const;
     void adoptLanguage();
 
     StorageContext& context_;
-    CitySaver& saver_;
     Scope scope_;
 };
 

@@ -64,11 +64,10 @@ void MapLoader::playDownloadedMap(const MapRecord& record) {
     context_.needsMyMapRefresh = false;
     context_.stats.account.hasInternetSave = true;
     play(record);
-    saver_.writeMapThenConfig();
+    saver_.saveData();
 }
 
 void MapLoader::goOnWithoutServer(Miss miss) {
-    saver_.releaseConfig();
     if (localMap_) {
         // After a restore the device's map is the older one, and must not be uploaded over the server's.
         if (miss == Miss::NoMap) {
@@ -109,7 +108,6 @@ void MapLoader::play(const MapRecord& record) {
 }
 
 void MapLoader::spawnNewMap() {
-    context_.mayOverwriteServerCopy = false;
     context_.listener->showLoadingStatus(context_.language.translate("configuring dynamic landscape..."));
     context_.loop.after(builder_.mapScope(), statusDelayMs + newMapDelayMs, [this] {
         builder_.buildFirstMap();

@@ -1,5 +1,5 @@
-/// The two encrypted files among the player's documents. Each is written under another name and then renamed over the
-/// old one, so that at any moment the disk holds either the old version or the new.
+/// The two encrypted files among the player's documents. They are only ever replaced together, so that what was paid
+/// for in the one is always built in the other.
 #pragma once
 
 #include "city/storage/save_cipher.hpp"
@@ -14,7 +14,15 @@ struct Gates;
 inline constexpr std::string_view configFile = "config";
 inline constexpr std::string_view mapFile = "data";
 
-/// Nothing is written while `Gates::savesBlocked` is set.
+/// The contents of the two files, from one moment of play.
+struct CityRecords {
+    std::string config;
+    std::string map;
+};
+
+/// A save writes the map and then the configuration whole under temporary names, and renames them in the same order.
+/// Up to the first rename the old pair holds; from then on the new one does, and the next load or save makes the second
+/// rename if it is still due. Nothing is written while `Gates::savesBlocked` is set.
 class SaveFiles {
 public:
     SaveFiles(Files& files, EventLoop& loop, const Gates& gates, std::string_view passPhrase)
@@ -27,21 +35,18 @@ public:
     std::optional<Record> load(std::string_view name) {
         constexpr int attempts = 3;
         finishWrite();
-        for (int i = 0; i < attempts && exists(name); ++i) {
-            const std::optional<std::string> json = read(name);
+        finishRenaming();
+        for (int i = 0; i < attempts; ++i) {
+            const std::optional<std::string> json = newestText(name);
             if (auto record = json ? Record::parse(*json) : std::nullopt) return record;
         }
         return std::nullopt;
     }
 
-    /// Encrypts, writes and renames in three frames. It replaces any earlier `save` that is still under way.
-    void save(std::string_view name, std::string json);
-    /// Says whether the file is now on disk.
-    bool saveImmediate(std::string_view name, std::string json);
-    /// Drops a `save` that is under way.
-    void cancelWrite();
-
-    void remove(std::string_view name);
+    /// Takes four frames. This and `saveImmediate` drop a `save` that is still under way.
+    void save(CityRecords);
+    /// Says whether both files are now on disk.
+    bool saveImmediate(CityRecords);
 
     /// Each keeps the file under its name + ".bad", and says whether it could.
     bool setAside(std::string_view name);
@@ -52,26 +57,37 @@ public:
 
 private:
     struct Write {
-        enum class Step { Encrypt, Write, Rename, Done, Failed };
+        enum class Step { Encrypt, WriteMap, WriteConfig, Rename, Done, Failed };
 
-        std::string name;
-        std::string text;
+        CityRecords plain;
+        CityRecords encrypted;
         bool isImmediate = false;
         Step step = Step::Encrypt;
 
         bool isOver() const { return step == Step::Done || step == Step::Failed; }
     };
 
-    std::optional<std::string> read(std::string_view name) const;
+    std::optional<std::string> newestText(std::string_view name) const;
+    std::optional<std::string> decrypted(std::string_view name) const;
+    bool isHalfRenamed() const;
+    bool finishRenaming();
+
     void advance(Write&);
-    void fail(Write&, const std::string& warning);
+    bool takeStep(Write&);
+    bool encrypt(Write&);
+    bool writeTemporary(const Write&, std::string_view name, std::string_view fileText);
+    bool putInPlace(const Write&, std::string_view name);
+    bool fail(const Write&, const std::string& warning);
     void finishWrite();
+    void cancelWrite();
 
     Files& files_;
     EventLoop& loop_;
     const Gates& gates_;
     SaveCipher cipher_;
     std::optional<Write> pending_;
+    /// The map of the last save, if the disk refused it. The way home from a visit must not load an older one.
+    std::optional<std::string> unwrittenMap_;
     Scope pendingScope_;
 };
 

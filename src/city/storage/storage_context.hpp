@@ -34,9 +34,9 @@ struct StorageContext {
     bool wasConfigRestored = false;
     /// The server's map is the one that goes with the configuration.
     bool needsMyMapRefresh = false;
-    /// A new game was set up without word from the server, which may hold the only good configuration of the city.
-    /// Nothing is uploaded then, unless it turns out that there is no earlier map either.
-    bool mayOverwriteServerCopy = false;
+    /// The city has never been uploaded, and the server has not said in this run what it holds under its id. That may
+    /// be the only good copy of an earlier city whose files were lost, so an upload asks first.
+    bool isServerCopyUnseen = false;
     /// A damaged file could not be set aside, so saves are blocked to keep it; the player has yet to be told.
     bool isDamageInPlace = false;
 

@@ -25,6 +25,8 @@ struct StorageListener {
     /// The city was saved by a newer build, and saving is off. To be shown once per run, as soon as the scene can.
     /// A configuration that is read before the scene exists is known by its `identity.currentVersion`.
     virtual void showOldVersionNotice() {}
+    /// The server turns out to hold a copy that is further on. Saving is off, and the next start restores that copy.
+    virtual void showNewerSaveNotice(std::string_view /*device*/, std::string_view /*date*/, int /*level*/) {}
 
     /// The time to put up a loading screen that says "calculating, please wait..." and to fade map and bars out.
     virtual void resetBegan() {}

@@ -1,5 +1,7 @@
 #include "city/storage/takeover.hpp"
 
+#include "city/storage/server_copy.hpp"
+
 #include <fmt/core.h>
 
 namespace bm {
@@ -11,9 +13,8 @@ void Takeover::begin(const std::string& cityId, LinkChannel channel) {
     if (!isValidCityId(cityId)) return fail();
 
     context_.online.cloud.fetchConfig(fetches_, cityId_, [this](ServerReply reply) {
-        const std::optional<ConfigRecord> config = ConfigRecord::parse(reply.value_or(""));
-        if (!config || !config->describesCity()) return fail();
-        fetchMap(*config);
+        const ServerCopyAnswer answer(reply);
+        answer.config ? fetchMap(*answer.config) : fail();
     });
 }
 
@@ -44,11 +45,11 @@ void Takeover::adopt(const ConfigRecord& config, const MapRecord& map) {
     stats.tutorial.firstLoad = false;
     stats.gates.myMap = true;
     context_.needsMyMapRefresh = false;
-    context_.mayOverwriteServerCopy = false;
+    context_.isServerCopyUnseen = false;
 
     builder_.clear();
     builder_.buildFrom(map);
-    saver_.replaceCityOnDisk();
+    saver_.saveData();
     builder_.startPlay(MapArrival::TakenOver, [this] {
         saver_.saveData();
         logProgress("synced");

@@ -1,6 +1,7 @@
 /// Giving up the city on this device for one that the server keeps. Nothing changes until both records are in hand.
 #pragma once
 
+#include "city/storage/city_saver.hpp"
 #include "city/storage/config_loader.hpp"
 #include "city/storage/map_builder.hpp"
 

@@ -140,6 +140,10 @@ void SceneListener::showOldVersionNotice() {
     scene_.versionNotices->showOldVersionNotice();
 }
 
+void SceneListener::showNewerSaveNotice(std::string_view device, std::string_view date, int level) {
+    scene_.versionNotices->showNewerSaveNotice(device, date, level);
+}
+
 void SceneListener::resetBegan() {
     scene_.citySwitch->coverForReset();
 }

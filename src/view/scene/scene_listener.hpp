@@ -43,6 +43,7 @@ private:
     void showLoadingStatus(std::string_view text) override;
     void showNoCityWarning() override;
     void showOldVersionNotice() override;
+    void showNewerSaveNotice(std::string_view device, std::string_view date, int level) override;
     void resetBegan() override;
     void takeoverBegan() override;
     void takeoverFailed() override;

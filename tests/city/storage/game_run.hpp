@@ -46,6 +46,7 @@ struct GameRun : StorageListener, OnlineListener {
     void showSaveIcon(SaveIcon icon) override { saveIcon = icon; }
     void showNoCityWarning() override { ++noCityWarnings; }
     void showOldVersionNotice() override { ++oldVersionNotices; }
+    void showNewerSaveNotice(std::string_view, std::string_view, int) override { ++newerSaveNotices; }
     void takeoverFailed() override { ++failedTakeovers; }
     void mapReady(MapArrival) override;
     void msgbox(std::string_view title, std::string_view) override { messageBoxes.emplace_back(title); }
@@ -71,6 +72,7 @@ struct GameRun : StorageListener, OnlineListener {
     SaveIcon saveIcon = SaveIcon::None;
     int noCityWarnings = 0;
     int oldVersionNotices = 0;
+    int newerSaveNotices = 0;
     int failedTakeovers = 0;
     std::vector<std::string> messageBoxes;
 };

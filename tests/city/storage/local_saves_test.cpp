@@ -18,7 +18,11 @@ struct LocalSaves : testing::Test {
         run.storage.saveMap({.immediate = true});
     }
 
-    std::string markAfterRestart() { return std::string(GameRun(documents).start().mark()); }
+    std::string cityAfterRestart() {
+        GameRun next(documents);
+        next.start();
+        return fmt::format("level {} with {}", next.stats.progress.level, next.mark());
+    }
 
     TempDir documents;
     GameRun run{documents};
@@ -91,42 +95,75 @@ TEST_F(LocalSaves, OpensslReadsOurFiles) {
     EXPECT_TRUE(run.file("plain") == run.mapText());
 }
 
-TEST_F(LocalSaves, AFailureOrDeathAtAnyStepLeavesTheOldOrTheNewFile) {
+TEST_F(LocalSaves, AFailureOrDeathAtAnyStepLeavesTheOldOrTheNewPair) {
     constexpr int stepsOfASave = 4;
-    const std::string oldConfig = run.file("config");
-    const std::string oldMap = run.file("data");
-    run.develop(4, "r3");
+    constexpr int stepsUntilItCounts = 3;
     for (const bool immediate : {true, false}) {
         for (const bool dies : {true, false}) {
             for (int failing = 0; failing <= stepsOfASave; ++failing) {
                 SCOPED_TRACE(fmt::format("immediate {}, dies {}, step {}", immediate, dies, failing));
-                run.writeFile("config", oldConfig);
-                run.writeFile("data", oldMap);
-                run.files.failIf = [=, step = -1](FileStep, std::string_view) mutable {
-                    return ++step == failing || (dies && step > failing);
+                run.develop(3, "r2");
+                run.storage.saveData();
+
+                run.develop(4, "r3");
+                run.files.failIf = [=, step = -1](FileStep kind, std::string_view) mutable {
+                    return kind != FileStep::Read && (++step == failing || (dies && step > failing));
                 };
                 run.storage.saveMap({.immediate = immediate});
-                run.runFrames(45);
+                run.runFrames(50);
                 run.files.failIf = {};
-
-                GameRun next(documents);
-                next.start();
-                EXPECT_THAT(next.stats.progress.level, failing < 2 ? 3 : 4);
-                EXPECT_THAT(next.mark(), testing::AnyOf("r3", failing < stepsOfASave ? "r2" : "r3"));
+                EXPECT_EQ(cityAfterRestart(), failing < stepsUntilItCounts ? "level 3 with r2" : "level 4 with r3");
             }
         }
     }
 }
 
+TEST_F(LocalSaves, AHalfRenamedPairOutlastsAnotherDeath) {
+    for (int steps = 0; steps <= 3; ++steps) {
+        run.develop(4 + steps, "r3");
+        run.files.dieAfter(3);
+        run.storage.saveData();
+
+        run.develop(9, "r4");
+        run.files.dieAfter(steps);
+        run.storage.saveData();
+        EXPECT_EQ(cityAfterRestart(), fmt::format("level {} with r3", 4 + steps));
+    }
+}
+
+TEST_F(LocalSaves, AnEditDuringASlicedSaveIsSavedWholeOrNotAtAll) {
+    run.storage.saveMap();
+    run.runFrames(30); // past the marked tile's column
+    run.develop(4, "r3");
+    run.storage.saveMap();
+    run.runFrames(50);
+    EXPECT_EQ(cityAfterRestart(), "level 4 with r3");
+}
+
+TEST_F(LocalSaves, AMapThatTheDiskRefusedIsStillThereAfterAVisit) {
+    run.develop(4, "r3");
+    run.files.dieAfter(0);
+    run.storage.saveMap(saveBeforeVisit);
+    run.storage.getMyMap();
+    run.waitForMap();
+    EXPECT_EQ(run.mark(), "r3");
+
+    run.files.failIf = {};
+    run.develop(5, "r4");
+    run.storage.saveMap(saveBeforeVisit);
+    run.storage.getMyMap();
+    EXPECT_EQ(run.mark(), "r4");
+}
+
 TEST_F(LocalSaves, ASlicedSaveNeverOvertakesALaterOne) {
-    for (const int headStart : {30, 42}) {
+    for (const int headStart : {30, 44}) {
         run.develop(3, "r3");
         run.storage.saveMap();
         run.runFrames(headStart);
         run.develop(3, "r4");
         run.storage.saveMap(saveAndUploadNow);
         run.runFrames(50);
-        EXPECT_EQ(markAfterRestart(), "r4") << headStart;
+        EXPECT_EQ(cityAfterRestart(), "level 3 with r4") << headStart;
         EXPECT_FALSE(run.stats.gates.saving);
         EXPECT_EQ(run.saveIcon, SaveIcon::None);
     }
@@ -137,6 +174,7 @@ TEST_F(LocalSaves, RefusesWhileBusyAndSoonAfterAnUpload) {
         const std::string before = run.file("config");
         ++run.stats.progress.xp;
         run.storage.saveMap(options);
+        run.runFrames(50);
         return run.file("config") != before;
     };
     run.stats.lastOnlineSaveTime = 1000;
@@ -145,6 +183,7 @@ TEST_F(LocalSaves, RefusesWhileBusyAndSoonAfterAnUpload) {
     EXPECT_TRUE(isAccepted({.immediate = true}));
     run.stats.gameTime = 1030;
     EXPECT_TRUE(isAccepted({}));
+    run.stats.gates.saving = true;
     EXPECT_FALSE(isAccepted({.immediate = true}));
     EXPECT_TRUE(isAccepted({.upload = true}));
     run.stats.gates.savesBlocked = true;
@@ -186,9 +225,15 @@ TEST_F(LocalSaves, ADamagedFileIsSetAsideNeverOverwritten) {
     const SaveCipher cipher(run.settings.passPhrase);
     for (const std::string& damaged : {map.substr(0, 4000), *cipher.encrypt(R"([["40"],["40","40"]])")}) {
         run.writeFile("data", damaged);
-        EXPECT_NE(markAfterRestart(), "r4");
+        EXPECT_NE(GameRun(documents).start().mark(), "r4");
         EXPECT_EQ(run.file("data.bad"), damaged);
     }
+}
+
+TEST_F(LocalSaves, AMapWithoutItsConfigIsCopiedBeforeANewGamePlaysOnIt) {
+    const std::string map = run.file("data");
+    run.files.remove(Folder::Documents, "config");
+    EXPECT_TRUE(GameRun(documents).start().file("data.bad") == map);
 }
 
 TEST_F(LocalSaves, ADamagedFileThatCannotBeSetAsideBlocksSaving) {

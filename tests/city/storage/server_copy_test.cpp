@@ -64,18 +64,32 @@ TEST_F(ServerCopy, IsNotReplacedWhenTheMapIsDamagedAndTheServerDown) {
 
 TEST_F(ServerCopy, IsNotReplacedByANewGameThatCouldNotAskForIt) {
     const std::string uploaded = server.get("mine", "get.php").body;
-    run.writeFile("config", "damaged");
-    server.stop();
-    {
-        // The old map's income takes a new game to this level in no time.
-        GameRun next(documents, &server);
-        next.start().develop(10, "r3");
-        next.stats.progress.xp = 9000;
-        server.start();
-        next.saveAndUpload();
+    const std::function<void()> mishaps[] = {[&] { run.writeFile("config", "damaged"); }, [&] { deleteFiles(); }};
+    for (const auto& mishap : mishaps) {
+        mishap();
+        // The server is down at each of two starts, and back during the second run.
+        server.stop();
+        for (const bool isSecondRun : {false, true}) {
+            GameRun next(documents, &server);
+            next.start().develop(10, "r3");
+            next.stats.progress.xp = 9000;
+            if (isSecondRun) server.start();
+            next.saveAndUpload();
+            EXPECT_EQ(next.newerSaveNotices, isSecondRun ? 1 : 0);
+        }
         EXPECT_TRUE(server.get("mine", "get.php").body == uploaded);
+        EXPECT_EQ(GameRun(documents, &server).start().mark(), "r2");
     }
-    EXPECT_EQ(GameRun(documents, &server).start().mark(), "r2");
+}
+
+TEST_F(ServerCopy, ANewCityIsUploadedOnceTheServerIsBackAndHasNone) {
+    const TempDir elsewhere;
+    server.stop();
+    GameRun fresh(elsewhere, &server, "fresh");
+    fresh.start().develop(10, "r3");
+    server.start();
+    fresh.saveAndUpload();
+    EXPECT_TRUE(server.get("fresh", "getmap.php").body == fresh.mapText());
 }
 
 TEST_F(ServerCopy, WinsWhenFurtherOnButIsNeverPairedWithTheOldMap) {
