@@ -2,6 +2,7 @@
 
 #include "base/text.hpp"
 #include "city/online/form.hpp"
+#include "city/state/friend_list.hpp"
 #include "city/state/game_stats.hpp"
 #include "engine/system/event_loop.hpp"
 
@@ -28,7 +29,7 @@ void Community::getFriends(Owner owner, OnCities onCities) {
     Form form;
     form.add("t", link_.context.loop.clock().unixSeconds());
     if (const NameList& friends = link_.context.stats.social.friends; !friends.empty()) {
-        form.add("ids", friends.quotedText());
+        form.add("ids", friendsText(friends));
     }
     requestCities(owner, {.script = "getfriends.php", .body = "&" + form.text()},
                   [onCities](Rows<LeaderboardEntry> rows) {

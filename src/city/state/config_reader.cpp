@@ -2,6 +2,7 @@
 #include "base/text.hpp"
 #include "city/catalogue/bonus_buildings.hpp"
 #include "city/state/config_record.hpp"
+#include "city/state/friend_list.hpp"
 #include "city/state/json_fields.hpp"
 #include "city/state/saved_fields.hpp"
 
@@ -70,9 +71,7 @@ UnlockedAreas readAreas(const Json& grid) {
     UnlockedAreas areas = UnlockedAreas::allLocked();
     for (int x = 0; x < std::ssize(columns); ++x) {
         const Json::array_t& cells = asList(columns[x]);
-        for (int y = 0; y < std::ssize(cells); ++y) {
-            if (asFlag(cells[y]).value_or(false)) areas.unlock(x + 1, y + 1);
-        }
+        for (int y = 0; y < std::ssize(cells); ++y) if (asFlag(cells[y]).value_or(false)) areas.unlock(x + 1, y + 1);
     }
     return areas;
 }
@@ -173,6 +172,11 @@ NameList readQuotedIds(std::string_view text, std::size_t most = std::string::np
     return NameList(std::move(ids));
 }
 
+NameList readFriends(std::string_view text) {
+    const NameList friends = readQuotedIds(text, maxFriends);
+    return text.starts_with(',') && std::cmp_less(friends.size(), maxFriends) ? withLeadingGap(friends) : friends;
+}
+
 /// A state that holds nothing but the defaults for missing keys, and what a load leaves alone.
 GameStats blankFor(const GameStats& current, const ConfigDefaults& defaults) {
     return {
@@ -234,7 +238,7 @@ void ConfigRecord::applyTo(GameStats& target, const ConfigDefaults& defaults) co
     stats.wallet = readWallet(record);
     stats.warehouse = readWarehouse(record);
     stats.history = readHistory(member(record, "lastThirtyDays"));
-    stats.social.friends = readQuotedIds(textAt(record, "friends"), maxFriends);
+    stats.social.friends = readFriends(textAt(record, "friends"));
     stats.account.notificationsCollected =
         readQuotedIds(replaceAll(textAt(record, "notificationsCollected"), ",'0'", ""));
     stats.messageLog.restore(textAt(record, "cityAdvisorLog"));

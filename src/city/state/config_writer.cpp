@@ -1,6 +1,7 @@
 #include "base/numbers.hpp"
 #include "base/text.hpp"
 #include "city/state/config_record.hpp"
+#include "city/state/friend_list.hpp"
 #include "city/state/saved_fields.hpp"
 #include "engine/system/calendar.hpp"
 #include "engine/system/device.hpp"
@@ -132,7 +133,7 @@ std::string writeConfigRecord(const GameStats& stats, const RecordOrigin& origin
     record["achievements"] = starDigits(stats.achievements);
     record["lastThirtyDays"] = historyMap(stats.history);
     record["cityAdvisorLog"] = stats.messageLog.toSavedText();
-    record["friends"] = stats.social.friends.quotedText();
+    record["friends"] = friendsText(stats.social.friends);
     record["notificationsCollected"] = stats.account.notificationsCollected.quotedText();
     writeProgress(record, stats.progress);
     writeBonuses(record, stats.bonuses);

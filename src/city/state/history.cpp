@@ -13,21 +13,15 @@ double History::at(Series series, int daysAgo) const {
 }
 
 void History::setDays(Series series, std::vector<double> days) {
-    if (days.size() > daysKept) {
-        days.resize(daysKept);
-    }
+    if (days.size() > daysKept) days.resize(daysKept);
     series_[series] = std::move(days);
 }
 
 void History::shiftDay() {
     for (std::vector<double>& entries : series_) {
-        if (entries.empty()) {
-            continue;
-        }
+        if (entries.empty()) continue;
         entries.insert(entries.begin(), 0);
-        if (entries.size() > daysKept) {
-            entries.pop_back();
-        }
+        if (entries.size() > daysKept) entries.pop_back();
     }
 }
 

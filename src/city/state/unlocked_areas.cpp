@@ -20,9 +20,7 @@ std::size_t bitOf(int areaX, int areaY) {
 UnlockedAreas::UnlockedAreas() {
     constexpr int middle = side / 2;
     for (int x = middle - 1; x <= middle + 2; ++x) {
-        for (int y = middle - 1; y <= middle + 2; ++y) {
-            unlock(x, y);
-        }
+        for (int y = middle - 1; y <= middle + 2; ++y) unlock(x, y);
     }
 }
 
@@ -37,9 +35,7 @@ bool UnlockedAreas::isUnlocked(int areaX, int areaY) const {
 }
 
 void UnlockedAreas::unlock(int areaX, int areaY) {
-    if (isArea(areaX, areaY)) {
-        open_.set(bitOf(areaX, areaY));
-    }
+    if (isArea(areaX, areaY)) open_.set(bitOf(areaX, areaY));
 }
 
 int UnlockedAreas::countBought() const {

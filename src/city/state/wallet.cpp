@@ -10,9 +10,7 @@ namespace {
 constexpr std::int64_t largestAmount = 1'000'000'000'000'000'000;
 
 std::int64_t plus(std::int64_t amount, double change) {
-    if (std::isnan(change)) {
-        return amount;
-    }
+    if (std::isnan(change)) return amount;
     const double limit = static_cast<double>(largestAmount);
     const auto wholeChange = static_cast<std::int64_t>(std::clamp(std::floor(change), -limit, limit));
     return std::clamp<std::int64_t>(amount + wholeChange, 0, largestAmount);

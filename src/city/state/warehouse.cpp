@@ -30,17 +30,13 @@ void Warehouse::setCapacity(int capacity) {
 
 int Warehouse::getCountOfBuildings() const {
     int copies = 0;
-    for (const WarehouseSlot& slot : items_) {
-        copies += slot.count();
-    }
+    for (const WarehouseSlot& slot : items_) copies += slot.count();
     return copies;
 }
 
 int Warehouse::getCountOfBuilding(std::string_view name) const {
     int copies = 0;
-    for (const WarehouseSlot& slot : items_) {
-        copies += slot.building == name ? slot.count() : 0;
-    }
+    for (const WarehouseSlot& slot : items_) copies += slot.building == name ? slot.count() : 0;
     return copies;
 }
 
@@ -64,14 +60,10 @@ bool Warehouse::addBuildingToWarehouse(std::string_view name, int upgrade) {
 }
 
 void Warehouse::removeBuildingFromWarehouse(std::string_view name, int slot, int index) {
-    if (slot < 0 || slot >= std::ssize(items_) || items_[slot].building != name) {
-        return;
-    }
+    if (slot < 0 || slot >= std::ssize(items_) || items_[slot].building != name) return;
     std::vector<int>& values = items_[slot].values;
     values.erase(values.begin() + std::clamp(index, 0, items_[slot].count() - 1));
-    if (values.empty()) {
-        items_.erase(items_.begin() + slot);
-    }
+    if (values.empty()) items_.erase(items_.begin() + slot);
     compress();
 }
 
@@ -80,9 +72,7 @@ void Warehouse::beginMove() {
 }
 
 void Warehouse::endMove(bool succeeded) {
-    if (!succeeded && beforeMove_) {
-        items_ = std::move(*beforeMove_);
-    }
+    if (!succeeded && beforeMove_) items_ = std::move(*beforeMove_);
     beforeMove_.reset();
 }
 

@@ -1,5 +1,6 @@
 #include "city/state/config_record.hpp"
 #include "city/state/fresh_start.hpp"
+#include "city/state/friend_list.hpp"
 #include "engine/system/json.hpp"
 #include "support/virtual_clock.hpp"
 
@@ -137,6 +138,17 @@ TEST(ConfigRecord, KeepsTheLastHundredFriends) {
     const NameList kept = loaded({{"friends", friends.quotedText()}}).social.friends;
     EXPECT_EQ(kept.size(), 100);
     EXPECT_EQ(*kept.begin(), "50");
+}
+
+TEST(ConfigRecord, RemovingTheFirstFriendLeavesItsComma) {
+    GameStats stats = loaded({{"friends", "'a','b','c','d'"}});
+    const std::pair<const char*, const char*> removals[] = {
+        {"c", "'a','b','d'"}, {"a", ",'b','d'"}, {"b", ",'d'"}, {"d", ""}};
+    for (const auto& [cityId, text] : removals) {
+        removeFriend(stats.social.friends, cityId);
+        stats = loaded(saved(stats));
+        EXPECT_EQ(saved(stats)["friends"], text);
+    }
 }
 
 TEST(Reset, EasyKeepsProgressAndHardOnlyWhoThePlayerIs) {

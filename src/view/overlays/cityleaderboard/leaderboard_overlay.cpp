@@ -1,6 +1,7 @@
 #include "view/overlays/cityleaderboard/leaderboard_overlay.hpp"
 
 #include "base/utf8.hpp"
+#include "city/state/friend_list.hpp"
 #include "city/online/online.hpp"
 #include "city/state/game_stats.hpp"
 #include "city/storage/city_storage.hpp"
@@ -145,7 +146,7 @@ void LeaderboardOverlay::buildRow(const Group& parent, int rank) {
 void LeaderboardOverlay::removeFriend(const Group& row, const LeaderboardEntry& city) {
     NameList& friends = ui.gameStats.social.friends;
     if (!friends.contains(city.deviceID)) return;
-    friends.remove(city.deviceID);
+    bm::removeFriend(friends, city.deviceID);
     scene_.storage.saveData();
 
     row.tweenTo({.x = -table_.width()}, {.time = slideMs, .easing = easing::inQuad});
