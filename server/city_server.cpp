@@ -17,9 +17,7 @@ constexpr const char* textType = "text/plain; charset=utf-8";
 std::string exactly(std::string_view path) {
     std::string pattern;
     for (char letter : path) {
-        if (letter == '.') {
-            pattern += '\\';
-        }
+        if (letter == '.') pattern += '\\';
         pattern += letter;
     }
     return pattern;
@@ -32,25 +30,17 @@ std::string queryOf(const httplib::Request& request) {
 
 /// Reads the body here because httplib's own reader turns away any form over 8 KB.
 std::string bodyOf(const httplib::Request& request, const httplib::ContentReader& reader) {
-    if (request.is_multipart_form_data()) {
-        throw Refusal(Status::BadRequest, "the body must be a URL-encoded form");
-    }
+    if (request.is_multipart_form_data()) throw Refusal(Status::BadRequest, "the body must be a URL-encoded form");
     std::string body;
     std::size_t received = 0;
     // The excess is read and dropped: hanging up on the sender would lose the refusal too.
     const bool whole = reader([&](const char* bytes, std::size_t count) {
         received += count;
-        if (received <= maxBodyBytes) {
-            body.append(bytes, count);
-        }
+        if (received <= maxBodyBytes) body.append(bytes, count);
         return received <= 2 * maxBodyBytes;
     });
-    if (received > maxBodyBytes) {
-        throw Refusal(Status::TooLarge, "the body is too large");
-    }
-    if (!whole) {
-        throw Refusal(Status::BadRequest, "the body was cut short");
-    }
+    if (received > maxBodyBytes) throw Refusal(Status::TooLarge, "the body is too large");
+    if (!whole) throw Refusal(Status::BadRequest, "the body was cut short");
     return body;
 }
 
@@ -85,9 +75,7 @@ public:
             finished_ = true;
         });
         // Until it runs, it cannot be stopped.
-        while (!is_running() && !finished_) {
-            std::this_thread::yield();
-        }
+        while (!is_running() && !finished_) std::this_thread::yield();
     }
 
     ~Listener() override {

@@ -71,12 +71,8 @@ constexpr const char* schema = R"sql(
 )sql";
 
 nlohmann::json valueOf(const SQLite::Column& column) {
-    if (column.isInteger()) {
-        return column.getInt64();
-    }
-    if (column.isFloat()) {
-        return column.getDouble();
-    }
+    if (column.isInteger()) return column.getInt64();
+    if (column.isFloat()) return column.getDouble();
     return column.getString();
 }
 
@@ -88,9 +84,7 @@ Database::Database(const std::string& path)
     connection_.exec("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL");
 
     const int version = connection_.execAndGet("PRAGMA user_version").getInt();
-    if (version > schemaVersion) {
-        throw std::runtime_error(path + " was written by a newer server");
-    }
+    if (version > schemaVersion) throw std::runtime_error(path + " was written by a newer server");
     if (version == 0) {
         SQLite::Transaction creation = transaction();
         connection_.exec(schema);
@@ -103,9 +97,7 @@ std::string Database::toJson(SQLite::Statement query) {
     nlohmann::json rows = nlohmann::json::array();
     while (query.executeStep()) {
         nlohmann::json& row = rows.emplace_back();
-        for (int i = 0; i < query.getColumnCount(); ++i) {
-            row[query.getColumnName(i)] = valueOf(query.getColumn(i));
-        }
+        for (int i = 0; i < query.getColumnCount(); ++i) row[query.getColumnName(i)] = valueOf(query.getColumn(i));
     }
     // One name that is not UTF-8 must not spoil a list for everyone.
     return rows.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);

@@ -38,9 +38,7 @@ Form::Form(std::string_view encoded) {
         if (const std::size_t equals = piece.find('='); equals != piece.npos) {
             fields_[decode(piece.substr(0, equals))] = decode(piece.substr(equals + 1));
         }
-        if (fields_.size() > maxFields) {
-            throw Refusal(Status::TooLarge, "too many fields");
-        }
+        if (fields_.size() > maxFields) throw Refusal(Status::TooLarge, "too many fields");
     }
 }
 
@@ -54,17 +52,13 @@ const std::string& Form::optionalText(const std::string& name) const {
 }
 
 const std::string& Form::longText(const std::string& name) const {
-    if (!has(name)) {
-        throw Refusal(Status::BadRequest, fmt::format("\"{}\" is missing", name));
-    }
+    if (!has(name)) throw Refusal(Status::BadRequest, fmt::format("\"{}\" is missing", name));
     return fields_.at(name);
 }
 
 const std::string& Form::text(const std::string& name) const {
     const std::string& value = longText(name);
-    if (value.size() > maxTextBytes) {
-        throw Refusal(Status::TooLarge, fmt::format("\"{}\" is too long", name));
-    }
+    if (value.size() > maxTextBytes) throw Refusal(Status::TooLarge, fmt::format("\"{}\" is too long", name));
     return value;
 }
 
@@ -73,17 +67,13 @@ std::int64_t Form::number(const std::string& name) const {
     const char* const end = digits.data() + digits.size();
     double value = 0;
     const auto [stop, error] = std::from_chars(digits.data(), end, value);
-    if (error != std::errc() || stop != end || !(std::abs(value) <= largestNumber)) {
-        throw malformed(name);
-    }
+    if (error != std::errc() || stop != end || !(std::abs(value) <= largestNumber)) throw malformed(name);
     return static_cast<std::int64_t>(std::floor(value));
 }
 
 const std::string& Form::cityId(const std::string& name) const {
     const std::string& id = text(name);
-    if (!isCityId(id)) {
-        throw malformed(name);
-    }
+    if (!isCityId(id)) throw malformed(name);
     return id;
 }
 

@@ -21,15 +21,9 @@ std::string inLanguage(const json& text, const std::string& language) {
 
 json rowOf(const json& entry, std::int64_t position, const std::string& language) {
     json row = {{"id", entry.value("id", position)}};
-    if (row["id"] < 1) {
-        throw std::runtime_error("ids start at 1");
-    }
-    for (const char* key : textKeys) {
-        row[key] = inLanguage(entry.value(key, json("")), language);
-    }
-    for (const char* key : numberKeys) {
-        row[key] = entry.value(key, std::int64_t{0});
-    }
+    if (row["id"] < 1) throw std::runtime_error("ids start at 1");
+    for (const char* key : textKeys) row[key] = inLanguage(entry.value(key, json("")), language);
+    for (const char* key : numberKeys) row[key] = entry.value(key, std::int64_t{0});
     return row;
 }
 
@@ -43,9 +37,7 @@ json currentRows(const json& entries, const std::string& language, std::int64_t 
     std::int64_t position = 0;
     for (const json& entry : entries.get_ref<const json::array_t&>()) {
         json row = rowOf(entry, ++position, language);
-        if (!hasPassed(row["expirydate"], now)) {
-            rows.push_back(std::move(row));
-        }
+        if (!hasPassed(row["expirydate"], now)) rows.push_back(std::move(row));
     }
     return rows;
 }
@@ -53,13 +45,9 @@ json currentRows(const json& entries, const std::string& language, std::int64_t 
 } // namespace
 
 std::string readNotifications(const std::string& path, const std::string& language, std::int64_t now) {
-    if (path.empty()) {
-        return "[]";
-    }
+    if (path.empty()) return "[]";
     std::ifstream file(path);
-    if (!file) {
-        throw std::runtime_error("cannot read " + path);
-    }
+    if (!file) throw std::runtime_error("cannot read " + path);
     try {
         return currentRows(json::parse(file), language, now).dump();
     } catch (const std::exception& error) {

@@ -57,9 +57,7 @@ constexpr Script scriptTable[] = {
 };
 
 void check(const Credentials& credentials) {
-    if (!isCityId(credentials.device)) {
-        throw malformed("device");
-    }
+    if (!isCityId(credentials.device)) throw malformed("device");
     if (credentials.hash != md5Hex(credentials.device)) {
         throw Refusal(Status::Forbidden, "\"hash\" does not match \"device\"");
     }
@@ -69,9 +67,7 @@ void check(const Credentials& credentials) {
 Options prepare(Options options) {
     const fs::path folder = fs::absolute(options.database).parent_path();
     fs::create_directories(folder);
-    if (options.outbox.empty()) {
-        options.outbox = folder / "outbox";
-    }
+    if (options.outbox.empty()) options.outbox = folder / "outbox";
     return options;
 }
 
@@ -88,9 +84,7 @@ Service::Service(const Options& options)
 }
 
 std::string Service::answer(const Script& script, const Credentials& credentials, const Form& form) {
-    if (!script.isAnonymous) {
-        check(credentials);
-    }
+    if (!script.isAnonymous) check(credentials);
     const std::scoped_lock lock(mutex_);
     SQLite::Transaction transaction = database_.transaction();
     std::string reply = script.run({.city = credentials.device,

@@ -35,9 +35,7 @@ bool isCityId(std::string_view text) {
 bool isEmailAddress(std::string_view text) {
     const std::string_view mailbox = takeUntil(text, '@');
     const std::size_t lastDot = text.rfind('.');
-    if (lastDot == text.npos) {
-        return false;
-    }
+    if (lastDot == text.npos) return false;
     const std::string_view ending = text.substr(lastDot + 1);
     return isWord(mailbox, "._%+-") && isWord(text.substr(0, lastDot), ".-") && ending.size() >= 2 &&
            std::ranges::all_of(ending, isLetter);

@@ -20,13 +20,9 @@ std::string makeCode() {
     std::string code;
     while (code.size() < codeLength) {
         unsigned char byte = 0;
-        if (RAND_bytes(&byte, 1) != 1) {
-            throw std::runtime_error("no secure random numbers");
-        }
+        if (RAND_bytes(&byte, 1) != 1) throw std::runtime_error("no secure random numbers");
         const char digit = static_cast<char>('0' + byte % 10);
-        if (byte < fairBytes && code.find(digit) == code.npos) {
-            code += digit;
-        }
+        if (byte < fairBytes && code.find(digit) == code.npos) code += digit;
     }
     return code;
 }
@@ -53,9 +49,7 @@ void Verifier::sendCode(const Claim& claim, std::int64_t now) {
 
 bool Verifier::check(const Claim& claim, const std::string& digits, std::int64_t now) {
     const auto found = codes_.find(claim);
-    if (found != codes_.end() && now < found->second.expiry && found->second.digits == digits) {
-        return true;
-    }
+    if (found != codes_.end() && now < found->second.expiry && found->second.digits == digits) return true;
     codes_.erase(claim);
     return false;
 }
@@ -68,9 +62,7 @@ void Verifier::post(const std::string& mail, std::int64_t now) const {
     fs::permissions(draft, fs::perms::owner_read | fs::perms::owner_write);
     file << mail;
     file.close();
-    if (!file) {
-        throw std::runtime_error("cannot write to " + outbox_);
-    }
+    if (!file) throw std::runtime_error("cannot write to " + outbox_);
 
     fs::path name;
     int serial = 0;

@@ -18,9 +18,7 @@ constexpr Channel apple{"appleid", "0"};
 
 std::string addressOf(const Call& call) {
     const std::string& address = call.form.text(email.field);
-    if (!isEmailAddress(address)) {
-        throw malformed(email.field);
-    }
+    if (!isEmailAddress(address)) throw malformed(email.field);
     return foldCase(address);
 }
 
@@ -34,9 +32,7 @@ std::string verifiedAddressOf(const Call& call) {
 
 /// A city has one account on each channel; an account may have many cities.
 std::string bindCity(const Call& call, const Channel& channel, const std::string& account) {
-    if (call.form.cityId("id") != call.city) {
-        throw Refusal(Status::Forbidden, "\"id\" is another city");
-    }
+    if (call.form.cityId("id") != call.city) throw Refusal(Status::Forbidden, "\"id\" is another city");
     if (account.empty() || account == channel.unbound) {
         call.database.change("DELETE FROM bindings WHERE city = ? AND channel = ?", call.city, channel.field);
     } else {
@@ -68,9 +64,7 @@ std::string sendCode(const Call& call) {
         call.verifier.sendCode({call.city, address}, call.now);
         return "1";
     }
-    if (!call.verifier.check({call.city, address}, digits, call.now)) {
-        return "0";
-    }
+    if (!call.verifier.check({call.city, address}, digits, call.now)) return "0";
     call.database.change("INSERT OR IGNORE INTO verified_addresses (city, address) VALUES (?, ?)", call.city, address);
     return "1";
 }

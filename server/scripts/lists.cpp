@@ -62,9 +62,7 @@ std::string friendIds(std::string_view list) {
 
 std::string getLeaderboard(const Call& call) {
     const auto* ranking = std::ranges::find(rankings, call.form.text("sort"), &Ranking::sort);
-    if (ranking == std::end(rankings)) {
-        throw malformed("sort");
-    }
+    if (ranking == std::end(rankings)) throw malformed("sort");
     return call.database.rows(sqlOf(ranking->list));
 }
 
@@ -79,9 +77,7 @@ std::string getFriends(const Call& call) {
 
 std::string getVisitsOrLikes(const Call& call) {
     const std::string& action = call.form.text("action");
-    if (action != "view" && action != "likes") {
-        throw malformed("action");
-    }
+    if (action != "view" && action != "likes") throw malformed("action");
     constexpr List visitors{
         .value = "iif(kind = 'view', views, likes)",
         .moreColumns = ", EXISTS (SELECT 1 FROM visits AS back "

@@ -22,9 +22,7 @@ struct Progress {
 
 Progress progressOf(const std::string& configText) {
     const json config = json::parse(configText, nullptr, false);
-    if (!config.is_object()) {
-        throw malformed("data");
-    }
+    if (!config.is_object()) throw malformed("data");
     const auto number = [&](const char* key) {
         return config.contains(key) && config[key].is_number() ? config[key].get<double>() : 0.0;
     };
@@ -49,9 +47,7 @@ bool isOvertaken(const Call& call, const Progress& progress) {
 
 void storeSave(const Call& call, const std::string& config, const std::string& map) {
     const Progress progress = progressOf(config);
-    if (!isJsonArray(map)) {
-        throw malformed("map");
-    }
+    if (!isJsonArray(map)) throw malformed("map");
     if (!isOvertaken(call, progress)) {
         call.database.change("REPLACE INTO saves (city, xp, reset_count, device, time_played, config, map) "
                              "VALUES (?, ?, ?, ?, ?, ?, ?)",
@@ -65,9 +61,7 @@ int repetitionOf(const Form& form) {
     // Each field counts the kinds of building that stand so many times or more.
     constexpr std::pair<const char*, int> steps[] = {{"rank6", 1001}, {"rank5", 501}, {"rank4", 201}};
     for (const auto& [field, copies] : steps) {
-        if (form.has(field) && form.number(field) != 0) {
-            return copies;
-        }
+        if (form.has(field) && form.number(field) != 0) return copies;
     }
     return 0;
 }
@@ -89,22 +83,16 @@ void storeSummary(const Call& call) {
 } // namespace
 
 std::string setCity(const Call& call) {
-    if (call.form.cityId("did") != call.city) {
-        throw Refusal(Status::Forbidden, "\"did\" is another city");
-    }
+    if (call.form.cityId("did") != call.city) throw Refusal(Status::Forbidden, "\"did\" is another city");
     const std::string& config = call.form.optionalText("data");
     const std::string& map = call.form.optionalText("map");
-    if (!config.empty() && !map.empty()) {
-        storeSave(call, config, map);
-    }
+    if (!config.empty() && !map.empty()) storeSave(call, config, map);
     storeSummary(call);
     return done;
 }
 
 std::string getConfig(const Call& call) {
-    if (auto own = call.database.first("SELECT config FROM saves WHERE city = ?", call.city)) {
-        return *own;
-    }
+    if (auto own = call.database.first("SELECT config FROM saves WHERE city = ?", call.city)) return *own;
     // A game that loses its files after a takeover asks under its first id. The record leads it back to its city.
     return call.database
         .first("SELECT config FROM takeovers JOIN saves ON city = taken_over WHERE given_up = ?", call.city)

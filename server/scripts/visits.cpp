@@ -50,9 +50,7 @@ std::string getMyRank(const Call& call) {
 std::string logRating(const Call& call) {
     const std::string& rated = call.form.cityId("did");
     const std::int64_t stars = call.form.number("rating");
-    if (stars < 1 || stars > mostStars) {
-        throw malformed("rating");
-    }
+    if (stars < 1 || stars > mostStars) throw malformed("rating");
     call.database.change("REPLACE INTO ratings (city, voter, stars) VALUES (?, ?, ?)", rated, call.city, stars);
     // As in the game's own panels, one-star votes are left out of the mean.
     call.database.change("INSERT INTO cities (id, rating) "

@@ -65,7 +65,7 @@ void playOnDesktop(const DesktopOptions& options) {
     const RealClock clock;
     EventLoop loop(clock);
     CurlHttp http(loop);
-    DesktopDevice device(clock, loadOrMakeDeviceId(files), settings.serverBaseUrl);
+    DesktopDevice device(clock, loadOrMakeDeviceId(files));
     OutsideServices services;
 
     Window window({.title = std::string(gameTitle), .size = options.size, .fullscreen = options.fullscreen});

@@ -71,10 +71,6 @@ std::string left(std::string_view text, std::size_t count) {
     return kept;
 }
 
-std::string repaired(std::string_view text) {
-    return encode(decode(text));
-}
-
 std::string lowerCase(std::string_view text) {
     return mapped(text, utf8proc_tolower);
 }

@@ -19,9 +19,6 @@ std::size_t length(std::string_view text);
 /// The first `count` characters.
 std::string left(std::string_view text, std::size_t count);
 
-/// The text with every invalid byte replaced.
-std::string repaired(std::string_view text);
-
 /// These change the letters of every script.
 std::string lowerCase(std::string_view text);
 std::string upperCase(std::string_view text);

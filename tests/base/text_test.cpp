@@ -29,7 +29,7 @@ TEST(Utf8, CountsCharactersAndSurvivesBadBytes) {
     EXPECT_EQ(utf8::left("Москва", 3), "Мос");
     EXPECT_EQ(utf8::lowerCase("МОСКВА Ä"), "москва ä");
     EXPECT_THAT(utf8::characters("a\xFF東\xE6"), ElementsAre("a", "\xFF", "東", "\xE6"));
-    EXPECT_EQ(utf8::repaired("a\xFF"), "a\uFFFD");
+    EXPECT_EQ(utf8::lowerCase("A\xFF"), "a\uFFFD");
 }
 
 TEST(Utf8, TextIsCjkAboveTwoFifths) {

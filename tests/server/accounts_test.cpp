@@ -82,9 +82,7 @@ TEST_F(ServerAccounts, ListsTheFurthestCityFirstWhicheverRequestComesFirst) {
     server.upload("best", {{"lev", "12"}, {"xp", "6"}});
     server.upload("asker", {{"lev", "12"}, {"xp", "5"}});
     server.upload("mapless", {{"lev", "20"}, {"map", ""}});
-    for (const char* city : {"low", "twin", "best", "mapless"}) {
-        secure(city);
-    }
+    for (const char* city : {"low", "twin", "best", "mapless"}) secure(city);
     ASSERT_TRUE(server.verify("asker", address));
     server.start();
 

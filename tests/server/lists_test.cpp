@@ -48,9 +48,7 @@ TEST_F(ServerLists, NeverOffersAVisitWithoutAMap) {
 }
 
 TEST_F(ServerLists, HoldsAtMost500AndShufflesAnew) {
-    for (int i = 0; i < 505; ++i) {
-        server.upload("city" + std::to_string(i), {{"res", std::to_string(i)}});
-    }
+    for (int i = 0; i < 505; ++i) server.upload("city" + std::to_string(i), {{"res", std::to_string(i)}});
     const json top = ranking("bm");
     ASSERT_EQ(top.size(), 500u);
     EXPECT_EQ(top.back()["residential"], 5);

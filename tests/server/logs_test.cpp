@@ -16,9 +16,7 @@ TEST_F(ServerLogs, KeepsEachCitysNewestBuildings) {
                    {{"did", city}, {"building", building}, {"money", std::to_string(money)}, {"gold", "2"}});
     };
     log("bob", "forest", 5);
-    for (int i = 0; i < 502; ++i) {
-        log("ann", "house", i);
-    }
+    for (int i = 0; i < 502; ++i) log("ann", "house", i);
     const json history = rows("ann", "getbuildinghistory.php");
     ASSERT_EQ(history.size(), 500u);
     EXPECT_EQ(history[0]["money"], 501);

@@ -15,14 +15,6 @@ namespace fs = std::filesystem;
 
 constexpr int patienceSeconds = 60;
 
-std::string makeFolder() {
-    std::string path = fs::temp_directory_path() / "brindlemark-server-XXXXXX";
-    if (!mkdtemp(path.data())) {
-        throw std::runtime_error("cannot make " + path);
-    }
-    return path;
-}
-
 std::string encode(const LocalServer::Fields& fields) {
     std::string form;
     for (const auto& [name, value] : fields) {
@@ -47,16 +39,12 @@ LocalServer::Answer send(int port, const std::string& city, httplib::Request req
 
 } // namespace
 
-LocalServer::LocalServer() : folder_(makeFolder()) {
+LocalServer::LocalServer() {
     publishNotifications("[]");
     start();
 }
 
-LocalServer::~LocalServer() {
-    stop();
-    std::error_code ignored;
-    fs::remove_all(folder_, ignored);
-}
+LocalServer::~LocalServer() = default;
 
 std::string LocalServer::serverBaseUrl() const {
     return fmt::format("http://127.0.0.1:{}{}", port_, server::scriptFolder);
@@ -73,20 +61,20 @@ void LocalServer::stop() {
 void LocalServer::start() {
     stop();
     server_ = std::make_unique<server::CityServer>(
-        server::Options{.database = folder_ + "/cities.db",
+        server::Options{.database = folder() + "/cities.db",
                         .port = port_,
-                        .notifications = folder_ + "/notifications.json",
+                        .notifications = folder() + "/notifications.json",
                         .now = [this] { return std::time(nullptr) + clockOffset_; }});
     port_ = server_->port();
 }
 
 void LocalServer::publishNotifications(const std::string& json) const {
-    std::ofstream(folder_ + "/notifications.json") << json;
+    std::ofstream(folder() + "/notifications.json") << json;
 }
 
 std::string LocalServer::mailedCode(const std::string& address) const {
     std::error_code noOutbox;
-    const std::set<fs::path> oldestFirst(fs::directory_iterator(folder_ + "/outbox", noOutbox), {});
+    const std::set<fs::path> oldestFirst(fs::directory_iterator(folder() + "/outbox", noOutbox), {});
     constexpr std::string_view lead = "Your code is ";
     std::string code;
     for (const fs::path& path : oldestFirst) {
@@ -94,9 +82,7 @@ std::string LocalServer::mailedCode(const std::string& address) const {
         std::string line;
         const bool isTheirs = std::getline(mail, line) && line == "To: " + address;
         while (isTheirs && std::getline(mail, line)) {
-            if (line.starts_with(lead)) {
-                code = line.substr(lead.size());
-            }
+            if (line.starts_with(lead)) code = line.substr(lead.size());
         }
     }
     return code;

@@ -1,6 +1,8 @@
 /// A real city server for one test: in this process, on a free loopback port, with a database of its own.
 #pragma once
 
+#include "support/temp_dir.hpp"
+
 #include <atomic>
 #include <cstdint>
 #include <memory>
@@ -46,7 +48,7 @@ public:
     std::string mailedCode(const std::string& address) const;
 
     /// The temporary folder of "cities.db" and "outbox".
-    const std::string& folder() const { return folder_; }
+    const std::string& folder() const { return folder_.path(); }
 
     /// Calls a script as the given city, and waits for the answer.
     Answer get(const std::string& city, const std::string& script, const Fields& fields = {}) const;
@@ -59,7 +61,7 @@ public:
     bool verify(const std::string& city, const std::string& address) const;
 
 private:
-    std::string folder_;
+    TempDir folder_;
     int port_ = 0;
     std::atomic<std::int64_t> clockOffset_ = 0;
     std::unique_ptr<server::CityServer> server_;

@@ -1,7 +1,6 @@
 #include "engine/system/desktop_device.hpp"
 
 #include "base/text.hpp"
-#include "engine/system/url.hpp"
 
 #include <ifaddrs.h>
 #include <net/if.h>
@@ -43,7 +42,7 @@ bool anyInterfaceIsConnected() {
 
 } // namespace
 
-DesktopDevice::DesktopDevice(const Clock& clock, std::string deviceId, std::string_view serverUrl) : clock_(clock) {
+DesktopDevice::DesktopDevice(const Clock& clock, std::string deviceId) : clock_(clock) {
     facts_.deviceId = std::move(deviceId);
     facts_.uiLanguage = localeFrom({"LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG"});
     facts_.localeLanguage = localeFrom({"LC_ALL", "LANG"});
@@ -51,12 +50,9 @@ DesktopDevice::DesktopDevice(const Clock& clock, std::string deviceId, std::stri
         facts_.platformVersion = system.release;
         facts_.architecture = system.machine;
     }
-    const std::optional<WebUrl> server = parseWebUrl(serverUrl);
-    serverIsLocal_ = server && server->isLoopback();
 }
 
 bool DesktopDevice::isOnline() {
-    if (serverIsLocal_) return true;
     if (clock_.nowMs() >= nextNetworkCheckMs_) {
         hasNetwork_ = anyInterfaceIsConnected();
         nextNetworkCheckMs_ = clock_.nowMs() + networkCheckIntervalMs;

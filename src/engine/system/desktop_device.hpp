@@ -12,8 +12,7 @@ namespace bm {
 
 class DesktopDevice final : public Device {
 public:
-    /// A city server on this very machine is within reach without any network, so the device then counts as online.
-    DesktopDevice(const Clock& clock, std::string deviceId, std::string_view serverUrl);
+    DesktopDevice(const Clock& clock, std::string deviceId);
 
     const DeviceFacts& facts() const override { return facts_; }
     bool isOnline() override;
@@ -24,7 +23,6 @@ private:
 
     const Clock& clock_;
     DeviceFacts facts_;
-    bool serverIsLocal_ = false;
     bool hasNetwork_ = false;
     double nextNetworkCheckMs_ = 0;
     std::vector<pid_t> openers_; ///< those that may still be running
