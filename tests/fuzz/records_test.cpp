@@ -55,8 +55,9 @@ struct Fuzz : testing::Test {
 
     /// Often a strip from one edge of the map to the other, since the edges are where reads go astray.
     std::string hostileMap() {
-        constexpr TilePos sizes[] = {{1, 1}, {20, 20}, {200, 6}, {6, 200}, {203, 4}, {200, 200}};
-        const TilePos size = fuzzer.random.pick(sizes);
+        constexpr TilePos sizes[] = {{1, 1}, {20, 20}, {200, 6}, {6, 200}, {203, 4}};
+        // A full map costs as much as many strips, and has few cases that they lack.
+        const TilePos size = fuzzer.random.oneIn(40) ? mapTiles.last : fuzzer.random.pick(sizes);
         const double crowding = fuzzer.random.unit();
         std::vector<std::string> columns(size.x);
         for (std::string& column : columns) {
