@@ -26,9 +26,7 @@ void serveUntilSignalled(const bm::server::Options& options) {
     sigwait(&stopSignals, &received);
 }
 
-} // namespace
-
-int main(int argc, char** argv) {
+int run(int argc, char** argv) {
     bm::server::Options options{.port = defaultPort};
     CLI::App app("The city server of Brindlemark 3");
     app.add_option("--db", options.database, "The database; made if missing")->required()->type_name("FILE");
@@ -41,11 +39,17 @@ int main(int argc, char** argv) {
 
     // The database holds the players' addresses.
     umask(S_IRWXG | S_IRWXO);
+    serveUntilSignalled(options);
+    return 0;
+}
+
+} // namespace
+
+int main(int argc, char** argv) {
     try {
-        serveUntilSignalled(options);
-        return 0;
+        return run(argc, argv);
     } catch (const std::exception& error) {
-        fmt::print(stderr, "brindlemark-server: {}\n", error.what());
+        std::fprintf(stderr, "brindlemark-server: %s\n", error.what());
         return 1;
     }
 }

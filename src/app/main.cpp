@@ -21,20 +21,26 @@ void describeOptions(CLI::App& app, bm::DesktopOptions& options) {
     app.set_version_flag("--version", fmt::format("{} {} ({})", bm::gameTitle, bm::buildNumber, bm::buildCode));
 }
 
-} // namespace
-
-int main(int argc, char** argv) {
+int run(int argc, char** argv) {
     bm::DesktopOptions options;
     CLI::App app(fmt::format("{}: build a city of your own.", bm::gameTitle), "brindlemark");
     describeOptions(app, options);
     try {
         app.parse(argc, argv);
-        bm::playOnDesktop(options);
-        return 0;
     } catch (const CLI::Success& helpOrVersion) {
         return app.exit(helpOrVersion);
+    }
+    bm::playOnDesktop(options);
+    return 0;
+}
+
+} // namespace
+
+int main(int argc, char** argv) {
+    try {
+        return run(argc, argv);
     } catch (const std::exception& error) {
-        fmt::print(stderr, "brindlemark: {}\n", error.what());
+        std::fprintf(stderr, "brindlemark: %s\n", error.what());
         return 1;
     }
 }

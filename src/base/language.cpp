@@ -99,7 +99,7 @@ std::string Language::comma_value(double number, Digits digits) const {
 }
 
 std::string Language::rank_value(std::int64_t rank) const {
-    const std::string number = comma_value(static_cast<double>(rank));
+    std::string number = comma_value(static_cast<double>(rank));
     if (rank >= 100) return number;
     if (rank >= 4 && rank <= 20) return number + "th";
     switch (rank % 10) {

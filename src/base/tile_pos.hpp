@@ -14,7 +14,7 @@ struct TilePos {
     int x = 0;
     int y = 0;
 
-    constexpr auto operator<=>(const TilePos&) const = default;
+    constexpr auto operator<=>(const TilePos&) const = default; // NOLINT(modernize-use-nullptr): the 0 is no pointer
     constexpr TilePos operator+(TilePos other) const { return {x + other.x, y + other.y}; }
     constexpr TilePos operator-(TilePos other) const { return {x - other.x, y - other.y}; }
     constexpr TilePos operator-() const { return {-x, -y}; }

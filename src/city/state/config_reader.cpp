@@ -71,7 +71,8 @@ UnlockedAreas readAreas(const Json& grid) {
     UnlockedAreas areas = UnlockedAreas::allLocked();
     for (int x = 0; x < std::ssize(columns); ++x) {
         const Json::array_t& cells = asList(columns[x]);
-        for (int y = 0; y < std::ssize(cells); ++y) if (asFlag(cells[y]).value_or(false)) areas.unlock(x + 1, y + 1);
+        for (int y = 0; y < std::ssize(cells); ++y)
+            if (asFlag(cells[y]).value_or(false)) areas.unlock(x + 1, y + 1);
     }
     return areas;
 }

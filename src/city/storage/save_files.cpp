@@ -100,7 +100,8 @@ bool SaveFiles::takeStep(Write& write) {
 bool SaveFiles::encrypt(Write& write) {
     std::optional<std::string> config = cipher_.encrypt(write.plain.config);
     std::optional<std::string> map = cipher_.encrypt(write.plain.map);
-    if (!config || !map) return fail(write, fmt::format("warning: encryption failed for {}", map ? configFile : mapFile));
+    if (!config || !map)
+        return fail(write, fmt::format("warning: encryption failed for {}", map ? configFile : mapFile));
     write.encrypted = {std::move(*config), std::move(*map)};
     return true;
 }

@@ -1,8 +1,8 @@
 #include "view/overlays/cityleaderboard/leaderboard_overlay.hpp"
 
 #include "base/utf8.hpp"
-#include "city/state/friend_list.hpp"
 #include "city/online/online.hpp"
+#include "city/state/friend_list.hpp"
 #include "city/state/game_stats.hpp"
 #include "city/storage/city_storage.hpp"
 #include "view/overlays/shared/city_row.hpp"
