@@ -95,6 +95,7 @@ Trees getTree(const CityMap& map, TilePos at) {
     if (tile.building.isTree()) return {};
 
     const bool pathOnly = tile.isPath() && !tile.isRoad() && !tile.isOverpass() && !tile.isRailway();
+    if (pathOnly && tile.indexPath() == 0) return {}; // a damaged save may hold a path without a piece
     if (pathOnly && tile.indexPath() < footbridgeSpans.first) return {"tp" + std::to_string(tile.indexPath())};
 
     if (roadExits.contains(tile.indexRoad()) || highwayExits.contains(tile.indexRoad())) {

@@ -47,6 +47,8 @@ TEST_F(MapQueries, EdgeTreesFitThePieces) {
         tile.setPiece(Network::Overpass, overpass);
         EXPECT_EQ(getTree(map, origin), trees) << tileRecord(tile);
     }
+    map.edit(origin).layers[Network::Path] = {.present = true};
+    EXPECT_TRUE(getTree(map, origin).empty()) << "a path without a piece";
 }
 
 TEST_F(MapQueries, EveryEdgeTreeIsInTheCatalogue) {
