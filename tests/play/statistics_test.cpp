@@ -29,6 +29,17 @@ TEST_F(StatisticsPlay, EveryTabOfANewCityOpens) {
     tap({"UTILITIES", "EMPLOYMENT", "HAPPINESS", "ANALYTICS", "FINANCE", "COVERAGE", "USAGE", "TRADING", "TRANSPORT",
          "total"});
     EXPECT_TRUE(drive().shows("public transport replaces car traffic, up to 30% max"));
+    tap({"public transport replaces car traffic, up to 30% max"});
+    EXPECT_FALSE(drive().shows("public transport replaces"));
+}
+
+TEST_F(StatisticsPlay, TradingIsDrawnAfreshOnTheFirstReturnAfterATrade) {
+    enterCity();
+    open();
+    tap({"TRADING", "#power", "CONFIRM", "USAGE"});
+    stats().totals.resources[Resource::Water].produced = 777;
+    tap({"TRADING"});
+    EXPECT_TRUE(drive().shows("777"));
 }
 
 TEST_F(StatisticsPlay, ASaleOutlastsARestartAndAPictureLeadsToTheMap) {

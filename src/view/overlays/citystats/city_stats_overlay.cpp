@@ -11,6 +11,7 @@ namespace {
 using Show = screens::CityStats::Show;
 
 constexpr double tabFontSize = 13;
+constexpr double tabLockMs = 100;
 /// No tab after this one shows anything that a trade changes.
 constexpr int tradingTab = 5;
 
@@ -24,7 +25,9 @@ CityStatsOverlay::CityStatsOverlay(const SceneSetup& setup, const screens::CityS
     context_.confirmTrade = std::bind_front(&CityStatsOverlay::confirmTrade, this);
 
     addShell();
-    addTabs(listTabs(request.showWhat), request.showWhat == Show::Trading ? tradingTab : 0, tabFontSize);
+    std::vector<OverlayTab> list = listTabs(request.showWhat);
+    for (int tab = 0; tab < std::ssize(list); ++tab) list[tab].onShow = [this, tab](Group) { onTabShown(tab); };
+    addTabs(list, request.showWhat == Show::Trading ? tradingTab : 0, tabFontSize);
 }
 
 std::vector<OverlayTab> CityStatsOverlay::listTabs(Show showWhat) const {
@@ -50,11 +53,18 @@ std::vector<OverlayTab> CityStatsOverlay::listTabs(Show showWhat) const {
     return list;
 }
 
+void CityStatsOverlay::onTabShown(int tab) {
+    tabs.setLocked(true);
+    root.after(tabLockMs, [this] { tabs.setLocked(false); });
+    if (tab == tradingTab && std::exchange(isTradingStale_, false)) pages.invalidate(tab);
+}
+
 void CityStatsOverlay::confirmTrade(Resource resource, double selling, double buying) {
     Trade& trade = ui.gameStats.trade[resource];
     trade.selling = selling;
     trade.buying = buying;
     for (int tab = 0; tab <= tradingTab; ++tab) pages.invalidate(tab);
+    isTradingStale_ = true;
     scene_.simulation.reCalculateStats();
     scene_.storage.saveData();
 }

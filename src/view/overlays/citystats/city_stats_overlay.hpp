@@ -14,10 +14,12 @@ public:
 
 private:
     std::vector<OverlayTab> listTabs(screens::CityStats::Show showWhat) const;
+    void onTabShown(int tab);
     void confirmTrade(Resource resource, double selling, double buying);
 
     SceneContext& scene_;
     stats::StatsContext context_;
+    bool isTradingStale_ = false; ///< It was drawn before the last trade had been worked into the totals.
 };
 
 } // namespace bm

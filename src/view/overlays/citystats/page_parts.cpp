@@ -50,6 +50,7 @@ Popup showExplanation(const StatsContext& context, std::string title, Vec2 size)
                              .closesFromOutside = true,
                              .parent = context.root,
                              .isDark = true});
+    onClick(addTouchArea(popup, {}, size), [popup] { popup.close(); });
     popup.addButton(context.ui.translate("CLOSE")).onRelease([popup] { popup.close(); });
     return popup;
 }

@@ -17,7 +17,7 @@ Vec2 pieBesideTable(const StatsContext& context);
 /// A building, as large as fits the box, standing on the middle of the box's bottom edge.
 Group addBuildingPicture(MapArt& art, const Group& parent, const BuildingSpec& kind, Vec2 foot, Vec2 box);
 
-/// A dark pop-up with a "CLOSE" button, which a touch beside it closes too.
+/// A dark pop-up with a "CLOSE" button, which a touch anywhere else closes too.
 Popup showExplanation(const StatsContext& context, std::string title, Vec2 size);
 
 struct Bullet {

@@ -13,7 +13,7 @@ std::vector<Cell> cellsOf(const CellWriter& write, const std::string& name, cons
             write.number(row.number),
             write.number(row.jobs),
             write.money(row.value),
-            write.money(row.incomePerHour, gainGreen),
+            write.money(std::floor(row.incomePerHour), gainGreen),
             write.money(-row.spent),
             write.money(row.collected, gainGreen),
             write.number(row.upgrades)};

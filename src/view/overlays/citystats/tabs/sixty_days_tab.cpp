@@ -29,6 +29,8 @@ constexpr std::array<Figure, 10> figures{{
 }};
 
 constexpr Vec2 selectorSize{190, 36};
+/// The menu is out of the way before the new graph comes.
+constexpr double graphDelayMs = 200;
 
 void showGraph(const StatsContext& context, const Group& place, const Figure& figure) {
     const Vec2 size = context.panel.size();
@@ -52,7 +54,7 @@ void buildSixtyDaysTab(const StatsContext& context, const Group& page) {
     for (const Figure& figure : figures) menu.choices.push_back({ui.translate(figure.label)});
     const Rect selector = Rect::around({context.panel.width() - 18 - selectorSize.x / 2, y}, selectorSize);
     addDropDown(ui, page, selector, menu, [&context, graph](int chosen) {
-        showGraph(context, graph, figures.at(chosen));
+        graph.after(graphDelayMs, [&context, graph, chosen] { showGraph(context, graph, figures.at(chosen)); });
     }).setName("selector");
 }
 
