@@ -91,11 +91,11 @@ void CityMapOverlay::addFigure(double y, const std::string& label, std::int64_t 
 }
 
 void CityMapOverlay::openLegend(Vec2 at) {
-    const Group legend = showLegend(ui, root, at, switches_, [this](TransportLayer layer, bool isOn) {
+    const auto onSwitched = [this](TransportLayer layer, bool isOn) {
         switches_[layer] = isOn;
         drawLayers(isOn ? std::optional(layer) : std::nullopt);
-    });
-    legend.onRemoved(scope, [this] {
+    };
+    showLegend(ui, root, at, switches_, onSwitched, [this] {
         tapsAllowed_ = false;
         root.after(tapPauseMs, [this] { tapsAllowed_ = true; });
     });

@@ -10,6 +10,13 @@ constexpr Vec2 rowSize{legendWidth, 40};
 constexpr double padding = 6;
 constexpr double fadeMs = 100;
 
+/// The legend acts as soon as it is touched.
+void onPress(const DisplayObject& object, std::function<void()> action) {
+    trackPresses(object, [action = std::move(action)](const PressEvent& event) {
+        if (event.phase == PressPhase::Press) action();
+    });
+}
+
 /// The row's origin is the middle of its left edge.
 void fillRow(const Ui& ui, const Group& row, const LayerLook& look, bool isOn, std::function<void(bool)> onSwitched) {
     const Image tick = row.addImage(ui.assets.checkboxPicture(isOn), {.at = {26, 0}, .scale = 0.4});
@@ -22,7 +29,7 @@ void fillRow(const Ui& ui, const Group& row, const LayerLook& look, bool isOn, s
              .width = rowSize.x - 94,
              .align = Align::Left,
              .oneLine = true});
-    onClick(addTouchArea(row, {rowSize.x / 2, 0}, rowSize), [&ui, tick, onSwitched = std::move(onSwitched)] {
+    onPress(addTouchArea(row, {rowSize.x / 2, 0}, rowSize), [&ui, tick, onSwitched = std::move(onSwitched)] {
         const bool isNowOn = tick.picture() != ui.assets.checkboxPicture(true);
         tick.setPicture(ui.assets.checkboxPicture(isNowOn));
         onSwitched(isNowOn);
@@ -31,11 +38,14 @@ void fillRow(const Ui& ui, const Group& row, const LayerLook& look, bool isOn, s
 
 } // namespace
 
-Group showLegend(const Ui& ui, const Group& parent, Vec2 at, const LayerSwitches& switches,
-                 const std::function<void(TransportLayer, bool isOn)>& onSwitched) {
-    Group legend = parent.addGroup(at);
-    const auto close = [legend] { legend.fadeAway(fadeMs); };
-    createScreenLock(ui, legend, 0, close);
+void showLegend(const Ui& ui, const Group& parent, Vec2 at, const LayerSwitches& switches,
+                 const std::function<void(TransportLayer, bool isOn)>& onSwitched, std::function<void()> onClosed) {
+    const Group legend = parent.addGroup(at);
+    const auto close = [legend, onClosed = std::move(onClosed)] {
+        legend.fadeAway(fadeMs);
+        onClosed();
+    };
+    onPress(createScreenLock(ui, legend, 0), close);
 
     constexpr auto layers = enumValues<TransportLayer>();
     const Vec2 size{rowSize.x, layers.size() * rowSize.y + 2 * padding};
@@ -47,11 +57,12 @@ Group showLegend(const Ui& ui, const Group& parent, Vec2 at, const LayerSwitches
                 [onSwitched, layer](bool isOn) { onSwitched(layer, isOn); });
         rowAt.y += rowSize.y;
     }
-    addIconButton(ui, legend, "close", {.at = {size.x / 2 - 18, 18}, .scale = 0.65, .color = uiColour2}, close);
+    const Image cross = ui.assets.getImage(legend, "close", {.at = {size.x / 2 - 18, 18}, .scale = 0.65, .color = uiColour2});
+    cross.setName("close");
+    onPress(cross, close);
 
     legend.setAlpha(0);
     legend.fadeIn(fadeMs);
-    return legend;
 }
 
 } // namespace bm
