@@ -101,6 +101,9 @@ TEST_F(CommunityPlay, TwoPlayersFindVisitLikeAndRateEachOther) {
     EXPECT_TRUE(drive().shows("1 rating"));
     press(drive(), "LIKES");
     EXPECT_TRUE(drive().shows("bobton"));
+    stats().social.myViews = 77;
+    press(drive(), "RATINGS");
+    EXPECT_TRUE(drive().shows("city views:  77"));
     pressIcon(drive(), "close");
 
     // So soon after an upload no save is made unasked, and the way home reloads the map.

@@ -26,7 +26,9 @@ CityInfoOverlay::CityInfoOverlay(const SceneSetup& setup)
     addShell();
     const std::vector<OverlayTab> list = listTabs();
     addTabs(list);
-    if (std::ssize(list) > gamesTab) loadGames(pages.page(gamesTab));
+    if (!scene_.online.link.isOnline()) return;
+    if (std::ssize(list) == gamesTab) pages.add({}); // The games have their page even while they have no tab.
+    loadGames(pages.page(gamesTab));
 }
 
 std::vector<OverlayTab> CityInfoOverlay::listTabs() {
@@ -82,14 +84,20 @@ void CityInfoOverlay::showVisitors(const Group& page, VisitorList list, std::vec
 }
 
 void CityInfoOverlay::loadRatings(const Group& page) {
-    if (hasRatings_ || !scene_.online.link.isOnline()) return;
+    if (!scene_.online.link.isOnline()) return;
+    if (ratings_) return showRatings(page);
     beginWait();
     const std::string& cityId = ui.gameStats.identity.deviceID;
     scene_.online.community.getRatings(scope, cityId, [this, page](std::optional<RatingSummary> ratings) {
-        hasRatings_ = ratings.has_value();
-        endWait(hasRatings_);
-        if (ratings) buildRatingsPage(ui, page, pageSize_, *ratings);
+        ratings_ = ratings;
+        endWait(ratings.has_value());
+        if (ratings) showRatings(page);
     });
+}
+
+void CityInfoOverlay::showRatings(const Group& page) const {
+    page.clear();
+    buildRatingsPage(ui, page, pageSize_, *ratings_);
 }
 
 void CityInfoOverlay::showGames() {
@@ -100,8 +108,10 @@ void CityInfoOverlay::showGames() {
 
 void CityInfoOverlay::loadGames(const Group& page) {
     scene_.online.community.getGames(scope, [this, page](Rows<OtherGame> games) {
-        hasGames_ = games && !games->empty();
-        if (hasGames_) buildGamesPage(scene_, page, pageSize_, *games);
+        if (!games) return;
+        hasGames_ = true;
+        if (tabs.selected() == gamesTab) endWait(); // The page is no longer empty.
+        buildGamesPage(scene_, page, pageSize_, *games);
     });
 }
 

@@ -17,12 +17,13 @@ private:
     void loadVisitors(const Group& page, VisitorList list);
     void showVisitors(const Group& page, VisitorList list, std::vector<LeaderboardEntry> cities);
     void loadRatings(const Group& page);
+    void showRatings(const Group& page) const;
     void showGames();
     void loadGames(const Group& page);
 
     SceneContext& scene_;
     const Vec2 pageSize_;
-    bool hasRatings_ = false;
+    std::optional<RatingSummary> ratings_;
     bool hasGames_ = false;
 };
 

@@ -46,6 +46,7 @@ void fillCard(SceneContext& scene, const Group& card, const OtherGame& game) {
 } // namespace
 
 void buildGamesPage(SceneContext& scene, const Group& page, Vec2 size, const std::vector<OtherGame>& games) {
+    if (games.empty()) addEmptyMark(scene.ui, page, size / 2);
     const Vec2 stripSize = size - Vec2{4, 4};
     const double length = cardSpacing * static_cast<double>(games.size());
     const ScrollView strip(page,

@@ -39,7 +39,7 @@ void fillRow(const Ui& ui, const Group& row, const LayerLook& look, bool isOn, s
 } // namespace
 
 void showLegend(const Ui& ui, const Group& parent, Vec2 at, const LayerSwitches& switches,
-                 const std::function<void(TransportLayer, bool isOn)>& onSwitched, std::function<void()> onClosed) {
+                const std::function<void(TransportLayer, bool isOn)>& onSwitched, std::function<void()> onClosed) {
     const Group legend = parent.addGroup(at);
     const auto close = [legend, onClosed = std::move(onClosed)] {
         legend.fadeAway(fadeMs);
@@ -57,7 +57,8 @@ void showLegend(const Ui& ui, const Group& parent, Vec2 at, const LayerSwitches&
                 [onSwitched, layer](bool isOn) { onSwitched(layer, isOn); });
         rowAt.y += rowSize.y;
     }
-    const Image cross = ui.assets.getImage(legend, "close", {.at = {size.x / 2 - 18, 18}, .scale = 0.65, .color = uiColour2});
+    const Image cross =
+        ui.assets.getImage(legend, "close", {.at = {size.x / 2 - 18, 18}, .scale = 0.65, .color = uiColour2});
     cross.setName("close");
     onPress(cross, close);
 

@@ -28,6 +28,9 @@ NotificationsOverlay::NotificationsOverlay(const SceneSetup& setup) : Overlay(se
     const Screen& screen = ui.screen();
     const Rect list{screen.left, 55, screen.right(), screen.height - 20};
     table_ = TableView(root, list.centre(), list.size());
+    table_.onScroll([this](ScrollEvent) { // This list stops dead at its ends.
+        if (table_.offset() > 0 || table_.offset() < table_.endOffset()) table_.scrollTo(table_.offset());
+    });
 
     beginWait();
     scene_.online.log.getSystemNotifications(scope, [this](Rows<SystemNotification> notifications) {

@@ -39,7 +39,7 @@ Group addNothingFoundNotice(const Ui& ui, const Group& parent) {
     addFadedBar(notice, {.size = {400, 40}, .color = Color::grey(0.1)});
     addText(ui, notice,
             {.text = ui.translate("nothing found"), .size = 18, .color = uiColour1, .width = 320, .oneLine = true});
-    notice.after(1000, [notice] { notice.fadeAway(150); });
+    notice.after(1000, [notice] { notice.fadeAway(500); });
     return notice;
 }
 
