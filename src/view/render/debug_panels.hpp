@@ -3,16 +3,39 @@
 
 #include "engine/display/group.hpp"
 
+#include <memory>
+
 namespace bm {
 
 class Device;
+class Language;
+class Profiler;
 struct LayerStack;
 
 /// Frames a second, memory, zoom and the number of things on show. It runs until its group is removed.
-Group addFrameRatePanel(const Group& parent, const LayerStack& layers, Device& device);
+Group addFrameRatePanel(const Group& parent, const LayerStack& layers, Device& device, const Language& language);
 
-/// Times, memory and draw calls, with a graph of the last sixty averages. It starts hidden; the key "s" shows and
-/// hides it, and "p" the graph.
-Group addProfilerPanel(const Group& parent, Device& device);
+struct ProfilerOptions {
+    int frames = 30; ///< To each average.
+    Color renderColour{1, 0.2, 0.2};
+    Color frameColour{1, 0.6, 0.2};
+    Color displayColour{0.1, 0.8, 1};
+    double alpha = 1; ///< Of the graph.
+    bool hideGraph = false;
+};
+
+/// Times, memory and draw calls, with a graph of the last sixty averages. The key "s" shows and
+/// hides it, and "p" the graph. It runs until its group is removed.
+class ProfilerPanel : public Group {
+public:
+    ProfilerPanel(const Group& parent, Device& device, const ProfilerOptions& options = {});
+
+    /// The last average.
+    int getFPS() const;
+    void showGraph(bool show) const;
+
+private:
+    std::shared_ptr<Profiler> profiler_;
+};
 
 } // namespace bm

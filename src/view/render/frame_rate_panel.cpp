@@ -1,3 +1,4 @@
+#include "base/language.hpp"
 #include "base/numbers.hpp"
 #include "engine/display/display.hpp"
 #include "engine/system/device.hpp"
@@ -13,23 +14,23 @@ namespace {
 
 constexpr int framesPerAverage = 31;
 
-int childrenOf(std::initializer_list<Group> layers) {
-    int count = 0;
-    for (const Group& layer : layers) count += layer.childCount();
-    return count;
-}
-
-std::string describe(Display& display, const LayerStack& layers, const Device& device) {
-    return fmt::format("tex: {}mb  mem: {}mb    zoom: x{:.2f}\nland: {}  buildings: {}\ntransport: {}   anim: {}",
+std::string describe(Display& display, const LayerStack& layers, const Device& device, const Language& language) {
+    const auto childrenOf = [&](std::initializer_list<Group> groups) {
+        int count = 0;
+        for (const Group& group : groups) count += group.childCount();
+        return language.comma_value(count);
+    };
+    return fmt::format("tex: {}mb  mem: {}mb    zoom: x{}\nland: {}  buildings: {}\ntransport: {}   anim: {}",
                        display.textures().memoryUsed() >> 20, floorToInt(device.memoryInUseKb() / 1024),
-                       layers.master.scale().x, layers.land.childCount(), layers.building.childCount(),
+                       floorToInt(layers.master.scale().x * 100) / 100.0, childrenOf({layers.land}),
+                       childrenOf({layers.building}),
                        childrenOf({layers.path, layers.road, layers.transportOverlay, layers.railway, layers.overpass}),
                        childrenOf({layers.car, layers.carOverpass, layers.train, layers.people}));
 }
 
 } // namespace
 
-Group addFrameRatePanel(const Group& parent, const LayerStack& layers, Device& device) {
+Group addFrameRatePanel(const Group& parent, const LayerStack& layers, Device& device, const Language& language) {
     Display& display = *parent.display();
     Group panel = parent.addGroup();
     panel.setScale(0.8);
@@ -43,14 +44,14 @@ Group addFrameRatePanel(const Group& parent, const LayerStack& layers, Device& d
     const Label facts = panel.addLabel(
         {.at = {5, 10}, .size = 14, .font = Font::Bold, .color = Color::grey(0.75), .anchor = anchors::left});
 
-    panel.onFrame([=, &display, &device, frames = 0, since = display.loop().nowMs()]() mutable {
+    panel.onFrame([=, &display, &device, &language, frames = 0, sum = 0, lastMs = display.loop().nowMs()]() mutable {
         panel.setPosition({display.screen().left + 25, display.screen().bottom() - 130});
+        const double nowMs = display.loop().nowMs();
+        sum += floorToInt(1000 / std::max(nowMs - std::exchange(lastMs, nowMs), 1.0));
         if (++frames < framesPerAverage) return;
-        const double now = display.loop().nowMs();
-        rate.setText(fmt::format("FPS: {}", roundToInt(divideOr(1000.0 * frames, now - since))));
-        facts.setText(describe(display, layers, device));
-        frames = 0;
-        since = now;
+        rate.setText(fmt::format("FPS: {}", sum / frames));
+        facts.setText(describe(display, layers, device, language));
+        frames = sum = 0;
     });
     return panel;
 }

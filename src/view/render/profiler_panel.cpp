@@ -19,39 +19,64 @@ using Figures = EnumArray<Figure, double>;
 struct Row {
     std::string_view label;
     std::string_view unit; ///< a figure with a unit is shown with one decimal
-    Color colour = white;
 };
 
 constexpr EnumArray<Figure, Row> rows{{{
     {"Tex mem", " mb"},
     {"Memory", " mb"},
-    {"Frame", " ms", {1, 0.6, 0.2}},
-    {"Render", " ms", {1, 0.2, 0.2}},
-    {"Display", " ms", {0.1, 0.8, 1}},
+    {"Frame", " ms"},
+    {"Render", " ms"},
+    {"Display", " ms"},
     {"Triangles", ""},
     {"Textures", ""},
     {"Draw calls", ""},
 }}};
 
 constexpr Figure times[] = {Figure::Frame, Figure::Render, Figure::Display};
-constexpr int framesPerAverage = 30;
+// One stall or one hurried frame must not swing the average.
+constexpr int slowestRate = 20;
+constexpr int fastestRate = 70;
 constexpr std::size_t averagesKept = 60;
 constexpr double narrowWidth = 140;
 constexpr double fullWidth = 400;
 constexpr Rect graphArea{152.5, -80, 392.5, 81};
 
+std::string figureText(Figure figure, double value) {
+    const std::string_view unit = rows[figure].unit;
+    if (unit.empty()) return std::to_string(value <= 1 ? 0 : floorToInt(value));
+    return (value == 0 ? "0" : fixedText(value, 1)) + std::string(unit);
+}
+
+/// Two for each text, line and bar on show. They are batched with the HUD's.
+int trianglesOf(const DisplayObject& object) {
+    if (!object.isVisible()) return 0;
+    const Group group = Group::from(object);
+    if (!group) return 2;
+    int triangles = 0;
+    for (const DisplayObject& child : group.children()) triangles += trianglesOf(child);
+    return triangles;
+}
+
+} // namespace
+
 class Profiler {
 public:
-    Profiler(const Group& panel, Device& device) : display_(*panel.display()), device_(device), panel_(panel) {
+    Profiler(const Group& panel, Device& device, const ProfilerOptions& options)
+        : display_(*panel.display()), device_(device), options_(options), panel_(panel) {
         plate_ = panel.addRect(
             {.size = {narrowWidth, 180}, .cornerRadius = 10, .color = black, .anchor = anchors::left, .alpha = 0.6});
         panel.addLabel({.text = "FPS", .at = {10, -68}, .anchor = anchors::left});
         rate_ = panel.addLabel({.at = {80, -68}, .size = 24, .font = Font::Bold, .anchor = anchors::left});
         for (const Figure figure : enumValues<Figure>()) addRow(figure);
         addGraph();
+        showGraph(!options.hideGraph);
     }
 
-    void beginFrame() { frameStartMs_ = display_.loop().nowMs(); }
+    void beginFrame() {
+        const double nowMs = display_.loop().nowMs();
+        const double elapsedMs = std::max(nowMs - std::exchange(frameStartMs_, nowMs), 1.0);
+        rateSum_ += std::clamp(floorToInt(1000 / elapsedMs), slowestRate, fastestRate);
+    }
 
     void endFrame() {
         panel_.setPosition({display_.screen().left + 10, display_.screen().centre().y});
@@ -62,7 +87,7 @@ public:
         sums_[Figure::Triangles] += drawn.triangles;
         sums_[Figure::Binds] += drawn.textureBinds;
         sums_[Figure::DrawCalls] += drawn.drawCalls;
-        if (++frames_ == framesPerAverage) closePeriod();
+        if (++frames_ >= options_.frames) closePeriod();
     }
 
     bool onKey(const Key& key) {
@@ -75,12 +100,37 @@ public:
         return true;
     }
 
+    int getFPS() const { return fps_; }
+
+    void showGraph(bool show) {
+        isFullSize_ = show;
+        graph_.setVisible(false);
+        plate_.cancelTweens();
+        plate_.tweenTo({.width = show ? fullWidth : narrowWidth},
+                       {.time = 100, .easing = easing::inOutSine, .onComplete = [graph = graph_, show] {
+                            graph.setVisible(show);
+                        }});
+    }
+
 private:
+    Color colourOf(Figure figure) const {
+        switch (figure) {
+        case Figure::Frame: return options_.frameColour;
+        case Figure::Render: return options_.renderColour;
+        case Figure::Display: return options_.displayColour;
+        default: return white;
+        }
+    }
+
     void addRow(Figure figure) {
         const double y = -40 + 16 * static_cast<int>(figure);
         panel_.addLabel({.text = std::string(rows[figure].label), .at = {10, y}, .size = 11, .anchor = anchors::left});
-        values_[figure] = panel_.addLabel(
-            {.at = {80, y}, .size = 12, .font = Font::Bold, .color = rows[figure].colour, .anchor = anchors::left});
+        values_[figure] = panel_.addLabel({.text = figureText(figure, 0),
+                                           .at = {80, y},
+                                           .size = 12,
+                                           .font = Font::Bold,
+                                           .color = colourOf(figure),
+                                           .anchor = anchors::left});
     }
 
     void addGraph() {
@@ -93,33 +143,21 @@ private:
             graph_.addLine({{graphArea.xMin, y}, {graphArea.xMax, y}}, {1, Color::grey(i % 2 == 0 ? 0.5 : 0.35)});
         }
         bars_ = graph_.addGroup();
-        bars_.setAlpha(0.8);
-    }
-
-    void showGraph(bool show) {
-        isFullSize_ = show;
-        graph_.setVisible(false);
-        plate_.cancelTweens();
-        plate_.tweenTo({.width = show ? fullWidth : narrowWidth},
-                       {.time = 100, .easing = easing::inOutSine, .onComplete = [graph = graph_, show] {
-                            graph.setVisible(show);
-                        }});
+        bars_.setAlpha(options_.alpha);
     }
 
     void closePeriod() {
         Figures average = std::exchange(sums_, {});
-        for (double& sum : average) sum /= framesPerAverage;
+        for (double& sum : average) sum /= frames_;
+        average[Figure::Triangles] -= trianglesOf(panel_);
         average[Figure::TextureMemory] = static_cast<double>(display_.textures().memoryUsed()) / (1 << 20);
         average[Figure::Memory] = device_.memoryInUseKb() / 1024;
         history_.push_back(average);
         if (history_.size() > averagesKept) history_.pop_front();
 
-        const double elapsed = frameStartMs_ - std::exchange(periodStartMs_, frameStartMs_);
-        rate_.setText(std::to_string(roundToInt(divideOr(1000.0 * std::exchange(frames_, 0), elapsed))));
-        for (const Figure figure : enumValues<Figure>()) {
-            const std::string_view unit = rows[figure].unit;
-            values_[figure].setText(fixedText(average[figure], unit.empty() ? 0 : 1) + std::string(unit));
-        }
+        fps_ = std::exchange(rateSum_, 0) / std::exchange(frames_, 0);
+        rate_.setText(std::to_string(fps_));
+        for (const Figure figure : enumValues<Figure>()) values_[figure].setText(figureText(figure, average[figure]));
         drawBars();
     }
 
@@ -127,7 +165,7 @@ private:
         double longest = 0;
         for (const Figures& one : history_)
             longest = std::max(longest, one[Figure::Frame] + one[Figure::Render] + one[Figure::Display]);
-        const double fullScale = roundHalfUp(longest / 5) * 5 + 5;
+        const double fullScale = roundHalfUp(std::floor(longest) / 5) * 5 + 5;
         scale_.setText(fmt::format("{} ms", fullScale));
 
         bars_.clear();
@@ -136,8 +174,7 @@ private:
             double y = graphArea.yMax;
             for (const Figure time : times) {
                 const double height = one[time] / fullScale * graphArea.height();
-                bars_.addRect(
-                    {.at = {x, y}, .size = {3, height}, .color = rows[time].colour, .anchor = anchors::bottom});
+                bars_.addRect({.at = {x, y}, .size = {3, height}, .color = colourOf(time), .anchor = anchors::bottom});
                 y -= height;
             }
             x += 4;
@@ -146,6 +183,7 @@ private:
 
     Display& display_;
     Device& device_;
+    ProfilerOptions options_;
     Group panel_;
     Shape plate_;
     Label rate_;
@@ -158,21 +196,25 @@ private:
     std::deque<Figures> history_;
     int frames_ = 0;
     double frameStartMs_ = 0;
-    double periodStartMs_ = 0;
+    int rateSum_ = 0;
+    int fps_ = 0;
     bool isFullSize_ = false;
 };
 
-} // namespace
-
-Group addProfilerPanel(const Group& parent, Device& device) {
-    Group panel = parent.addGroup();
-    panel.setVisible(false);
-    const auto profiler = std::make_shared<Profiler>(panel, device);
+ProfilerPanel::ProfilerPanel(const Group& parent, Device& device, const ProfilerOptions& options)
+    : Group(parent.addGroup()), profiler_(std::make_shared<Profiler>(*this, device, options)) {
     Display& display = *parent.display();
-    display.loop().on(FramePhase::Poll, panel, [profiler] { profiler->beginFrame(); });
-    display.loop().on(FramePhase::Cleanup, panel, [profiler] { profiler->endFrame(); });
-    display.input().keyPressed.connect(panel, [profiler](const Key& key) { return profiler->onKey(key); });
-    return panel;
+    display.loop().on(FramePhase::Poll, *this, [profiler = profiler_] { profiler->beginFrame(); });
+    display.loop().on(FramePhase::Cleanup, *this, [profiler = profiler_] { profiler->endFrame(); });
+    display.input().keyPressed.connect(*this, [profiler = profiler_](const Key& key) { return profiler->onKey(key); });
+}
+
+int ProfilerPanel::getFPS() const {
+    return profiler_->getFPS();
+}
+
+void ProfilerPanel::showGraph(bool show) const {
+    profiler_->showGraph(show);
 }
 
 } // namespace bm

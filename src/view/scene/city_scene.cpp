@@ -49,8 +49,10 @@ void CityScene::addDebugAids() const {
     banner.toBack();
     addFadedBar(banner, {.size = {1200, 40}, .color = {1, 0, 0}});
     addText(ui, banner, {.text = parts.settings.customerDebug ? "CUSTOMER DEBUG BUILD" : "DEBUG BUILD", .width = 400});
-    if (parts.settings.fps) addFrameRatePanel(parts.layers.ui, parts.layers, ui.device);
-    if (parts.settings.profile) addProfilerPanel(parts.layers.ui, ui.device);
+    if (parts.settings.fps) addFrameRatePanel(parts.layers.ui, parts.layers, ui.device, ui.language);
+    if (parts.settings.profile) {
+        ProfilerPanel(parts.layers.ui, ui.device, {.alpha = 0.8, .hideGraph = true}).setVisible(false);
+    }
 }
 
 void CityScene::enterScene() {
