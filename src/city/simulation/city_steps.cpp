@@ -134,11 +134,14 @@ LandUse measureLandUse(const CityMap& map) {
 
 /// The kinds, other than trees, of which there are more copies than `above` but no more than `upTo`.
 std::int64_t countRepeatedKinds(const City& city, int above, int upTo) {
-    const auto kinds = city.catalogue.buildings();
-    return std::count_if(kinds.begin(), kinds.end(), [&](const BuildingSpec& kind) {
+    std::int64_t count = 0;
+    for (const BuildingSpec& kind : city.catalogue.buildings()) {
         const int copies = city.map.buildingsPlaced[kind];
-        return copies > above && copies <= upTo && !kind.isTree();
-    });
+        if (copies <= above || copies > upTo || kind.isTree()) continue;
+        logLine("{}\t{}", above, kind.name);
+        ++count;
+    }
+    return count;
 }
 
 } // namespace

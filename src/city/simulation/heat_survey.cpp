@@ -1,5 +1,6 @@
 #include "city/simulation/heat_survey.hpp"
 
+#include "base/log.hpp"
 #include "base/numbers.hpp"
 #include "city/catalogue/kernels.hpp"
 #include "city/simulation/building_figures.hpp"
@@ -25,6 +26,11 @@ constexpr bool isAveraged(HeatTopic topic) {
 /// So that a few giants do not wash out the rest of the city.
 constexpr std::pair<HeatTopic, double> scaleCaps[] = {
     {Happiness, 20'000}, {Residents, 10'000}, {Employment, 10'000}, {LandValue, 1e9}, {Income, 500'000},
+};
+
+constexpr std::pair<HeatTopic, std::string_view> loggedScales[] = {
+    {Ecology, "ecology"},          {Happiness, "happiness"}, {LandValue, "value"},
+    {Residents, "maxResidential"}, {Employment, "maxJobs"},  {Income, "maxMoney"},
 };
 
 constexpr HeatTopic topicFor(CityService service) {
@@ -82,6 +88,7 @@ HeatSurvey::HeatSurvey(const CityMap& map) : map_(map) {
         if (building.isBuilt() && building.size() > 1) levelFootprint(at);
     }
     findScales();
+    for (const auto& [topic, label] : loggedScales) logLine("  {}\t{}", label, highest_[topic]);
 }
 
 void HeatSurvey::takeOwnFigures(TilePos at) {

@@ -1,6 +1,7 @@
 #include "city/simulation/recalculation.hpp"
 
 #include "base/log.hpp"
+#include "base/numbers.hpp"
 #include "city/simulation/simulation.hpp"
 
 #include <utility>
@@ -38,6 +39,8 @@ constexpr Step steps[] = {
     {setIncomeMultiplier, Pace::WithNext},
     {rankCity},
 };
+/// The place of `showWarnings`, the one step that may have something drawn.
+constexpr std::size_t drawingStep = 5;
 constexpr std::size_t achievementStep = std::size(steps);
 
 constexpr int framesOfWork = [] {
@@ -78,7 +81,7 @@ void Recalculation::startFull(Owner owner, std::function<void()> onDone) {
     if (full_) return;
 
     logLine("Start recalculation full");
-    full_ = Run{};
+    full_ = Run{.stepBeganMs = loop_.nowMs()};
     listener_->fullRecalculationBegan();
 }
 
@@ -95,7 +98,9 @@ void Recalculation::beginBackgroundRun() {
 }
 
 void Recalculation::continueFullRun() {
+    const std::size_t step = step_;
     if (advance(*full_, true)) {
+        if (step_ > step) logStepEnded(step_ - 1);
         listener_->fullRecalculationProgressed(std::min(1.0, static_cast<double>(full_->frames) / framesOfWork));
         return;
     }
@@ -106,6 +111,14 @@ void Recalculation::continueFullRun() {
     for (const Waiter& waiter : std::exchange(waiters_, {})) {
         if (waiter.owner.alive() && waiter.onDone) waiter.onDone();
     }
+}
+
+void Recalculation::logStepEnded(std::size_t step) {
+    const double nowMs = loop_.nowMs();
+    logLine("step {} = {} ms", step + 1, floorToInt(nowMs - std::exchange(full_->stepBeganMs, nowMs)));
+    if (step + 1 != drawingStep && step != drawingStep) return;
+    const double megabytes = city_.gameStats.view.textureMemoryBytes / (1 << 20);
+    logLine("texture memory {}: {}mb", step == drawingStep ? "end" : "start", floorToInt(megabytes));
 }
 
 /// The later steps would take a new map's buildings for unsupplied, as the first ones never saw them.

@@ -21,6 +21,7 @@ private:
     struct Run {
         int frames = 0;
         int failures = 0;
+        double stepBeganMs = 0;
     };
 
     struct Waiter {
@@ -31,6 +32,7 @@ private:
     void onFrame();
     void beginBackgroundRun();
     void continueFullRun();
+    void logStepEnded(std::size_t step);
     void dropWorkOnOldMap();
 
     /// Does a frame's share. Returns false when there was nothing left to do, and the run is over.

@@ -20,6 +20,15 @@
 
 namespace bm {
 
+namespace {
+
+/// For the rules, which report it but cannot ask the display.
+void noteTextureMemory(const SceneContext& scene) {
+    scene.gameStats.view.textureMemoryBytes = static_cast<double>(scene.ui.display.textures().memoryUsed());
+}
+
+} // namespace
+
 SceneListener::SceneListener(SceneContext& scene) : scene_(scene), weatherRoll_(scene) {
     scene.city.feedback.attach(scope_, *this);
     scene.simulation.attach(scope_, *this);
@@ -72,7 +81,7 @@ void SceneListener::achievementPaid(const AchievementReward& reward) {
 
 void SceneListener::idleTicked() {
     scene_.online.link.testConnection();
-    scene_.gameStats.view.textureMemoryBytes = static_cast<double>(scene_.ui.display.textures().memoryUsed());
+    noteTextureMemory(scene_);
     scene_.hud->bottom.updateLeaderboardButton();
 }
 
@@ -116,6 +125,7 @@ void SceneListener::fullRecalculationBegan() {
 }
 
 void SceneListener::fullRecalculationProgressed(double fraction) {
+    noteTextureMemory(scene_);
     if (loadingBar_) loadingBar_.setValue(fraction * 100);
 }
 
