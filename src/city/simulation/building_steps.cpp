@@ -1,10 +1,13 @@
 /// The air over the city, and what each building makes of its supplies.
+#include "base/log.hpp"
 #include "base/numbers.hpp"
 #include "city/catalogue/kernels.hpp"
 #include "city/simulation/building_figures.hpp"
 #include "city/simulation/needs.hpp"
 #include "city/simulation/rebuilds.hpp"
 #include "city/simulation/recalculation_steps.hpp"
+
+#include <fmt/format.h>
 
 #include <cmath>
 
@@ -88,7 +91,7 @@ void spreadPollution(Survey& survey) {
 
 void showWarnings(Survey& survey) {
     survey.forEachBuilding([&](TilePos at, Building& building) {
-        const bool warns = survey.isOwnCity() && !building.activeBuilding && firstUnmetNeed(building).has_value();
+        const bool warns = survey.isOwnCity() && !building.activeBuilding && warnedNeed(building).has_value();
         if (!warns && !building.warningDisplayed) return;
 
         building.warningDisplayed = warns;
@@ -110,6 +113,7 @@ void putBuildingsToWork(Survey& survey) {
     CityTotals& totals = survey.city.gameStats.totals;
     totals.buildingsWithoutRoads = 0;
     totals.buildingsWithoutRailway = 0;
+    std::vector<std::string_view> unserved;
     survey.forEachBuilding([&](TilePos, Building& building) {
         building.canYield = !firstUnmetNeed(building);
         if (building.canYield) {
@@ -117,9 +121,11 @@ void putBuildingsToWork(Survey& survey) {
             return;
         }
         building.rt = {};
-        if (building->needsRoad && !building.hasRoad) ++totals.buildingsWithoutRoads;
+        unserved.push_back(building.name());
+        if (lacksRoadAccess(building)) ++totals.buildingsWithoutRoads;
         if (lacks(building, Need::Railway)) ++totals.buildingsWithoutRailway;
     });
+    if (!unserved.empty()) logLine("WARNING: {}", fmt::join(unserved, "\nWARNING: "));
 }
 
 } // namespace bm

@@ -11,11 +11,15 @@ bool lacksSupply(const Building& building, Resource resource) {
 
 } // namespace
 
+bool lacksRoadAccess(const Building& building) {
+    return building && building->needsRoad && !building.hasRoad;
+}
+
 bool lacks(const Building& building, Need need) {
     if (!building) return false;
 
     switch (need) {
-    case Need::Road: return (building->needsRoad && !building.hasRoad) || (building->onRoad && !building.isOnRoad);
+    case Need::Road: return lacksRoadAccess(building) || (building->onRoad && !building.isOnRoad);
     case Need::Railway: return building->needsRailway && !building.hasRailway;
     case Need::FreshWater:
         return (building->nextToWater && !building.has[Resource::Water]) || (building->onWater && !building.isOnWater);
@@ -32,6 +36,14 @@ std::optional<Need> firstUnmetNeed(const Building& building) {
     constexpr auto allNeeds = enumValues<Need>();
     for (const Need need : allNeeds) {
         if (lacks(building, need)) return need;
+    }
+    return std::nullopt;
+}
+
+std::optional<Need> warnedNeed(const Building& building) {
+    constexpr auto allNeeds = enumValues<Need>();
+    for (const Need need : allNeeds) {
+        if (lacks(building, need) && (need != Need::Road || lacksRoadAccess(building))) return need;
     }
     return std::nullopt;
 }

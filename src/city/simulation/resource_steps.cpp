@@ -16,8 +16,12 @@ namespace {
 /// The player may buy this many times what the city uses.
 constexpr double purchaseLimit = 1.5;
 
-constexpr EnumArray<Need, std::string_view> complaints{"has no road",  "has no railway", "has no water", "has no power",
-                                                       "has no water", "has no food",    "has no trash"};
+/// The console is told of the first that applies.
+constexpr std::pair<Need, std::string_view> complaints[] = {
+    {Need::Road, "has no road"},        {Need::Railway, "has no railway"}, {Need::Power, "has no power"},
+    {Need::FreshWater, "has no water"}, {Need::Water, "has no water"},     {Need::Trash, "has no trash"},
+    {Need::Food, "has no food"},
+};
 
 void findAccess(const CityMap& map, TilePos at, Building& building) {
     const int size = building->size;
@@ -30,7 +34,7 @@ void findAccess(const CityMap& map, TilePos at, Building& building) {
 
 /// A producer needs no supplies of its own to work, and only its first product counts.
 std::optional<Resource> productOf(const Building& building) {
-    if (building->needsRoad && !building.hasRoad) return std::nullopt;
+    if (lacksRoadAccess(building)) return std::nullopt;
     if (building->nextToWater && !building.has[Resource::Water]) return std::nullopt;
 
     return firstProduct(*building.spec);
@@ -79,10 +83,11 @@ void limitTrade(ResourceBalance& balance, Trade& trade) {
     trade.buying = std::max(std::min(trade.buying, purchaseLimit * balance.required), 0.0);
 }
 
-std::string complaint(TilePos at, const Building& building, Need need) {
-    const bool isOffItsRoad = need == Need::Road && (!building->needsRoad || building.hasRoad);
-    return fmt::format("{},{}  {} {}", at.x, at.y, building->displayName,
-                       isOffItsRoad ? "invalid road" : complaints[need]);
+std::optional<std::string_view> complaintOf(const Building& building) {
+    for (const auto& [need, complaint] : complaints) {
+        if (lacks(building, need)) return need == Need::Road && !lacksRoadAccess(building) ? "invalid road" : complaint;
+    }
+    return std::nullopt;
 }
 
 } // namespace
@@ -125,7 +130,9 @@ void supplyConsumers(Survey& survey) {
         } else {
             supplyForVisit(building);
         }
-        if (const auto need = firstUnmetNeed(building)) warnings.push_back(complaint(at, building, *need));
+        if (const auto complaint = complaintOf(building)) {
+            warnings.push_back(fmt::format("{},{}  {} {}", at.x, at.y, building->displayName, *complaint));
+        }
         wasAnyWarned |= building.warningDisplayed;
     });
 

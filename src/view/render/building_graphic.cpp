@@ -115,7 +115,7 @@ void BuildingGraphic::place() const {
 
 void BuildingGraphic::updateWarning() {
     const bool warns = building().warningDisplayed && !building().activeBuilding && context_.city.gameStats.gates.myMap;
-    const std::optional<Need> need = warns ? firstUnmetNeed(building()) : std::nullopt;
+    const std::optional<Need> need = warns ? warnedNeed(building()) : std::nullopt;
     const std::string_view warning = need ? warningIcons[*need] : "";
     if (std::exchange(warning_, warning) == warning) return;
 

@@ -9,6 +9,16 @@ namespace {
 
 using Figures = RunningCity;
 
+TEST_F(Figures, ABuildingThatHasLostTheRoadUnderItIsCountedButShowsNoIcon) {
+    gameStats.trade.fill({.buying = 100});
+    draw({"", "", "rrr"});
+    const Building& busStop = build("m1", at(1, 1));
+    recalculate();
+    EXPECT_EQ(totals.buildingsWithWarnings, 1);
+    EXPECT_FALSE(busStop.canYield);
+    EXPECT_FALSE(busStop.warningDisplayed);
+}
+
 TEST_F(Figures, AHouseWithoutTransportIsWarnedAndEmptyUntilARoadComes) {
     gameStats.trade.fill({.buying = 10});
     const Building& house = build("r1", at(1, 1));
