@@ -126,6 +126,22 @@ TEST_F(HudTest, TheWheelPaysThePrizeUnderThePointerOnce) {
     EXPECT_FALSE(isDailyBonusDue(stats()));
 }
 
+TEST_F(HudTest, ABonusBuildingIsAnnouncedOnceAndOnlyBesideItsButton) {
+    enterCity();
+    const auto isAnnounced = [this](int secondsToGo) {
+        stats().bonuses.timeLastBonusBuilding = stats().gameTime - Bonuses::buildingInterval + secondsToGo;
+        drive().wait(3000);
+        const bool isShown = drive().shows("your bonus building is ready");
+        drive().wait(7000);
+        return isShown;
+    };
+    drive().wait(2000);
+    EXPECT_TRUE(isAnnounced(3));
+    EXPECT_FALSE(isAnnounced(0));
+    cityScene(game().ui).hud->side.removeBonusBuildingButton();
+    EXPECT_FALSE(isAnnounced(3));
+}
+
 TEST_F(HudTest, ABonusBuildingIsFreeAndTheNextTakesTwelveHours) {
     enterCity();
     stats().bonuses.timeLastBonusBuilding = 0;

@@ -14,7 +14,7 @@ bool hasBonusBuildingsLeft(const Bonuses& bonuses) {
 }
 
 bool isBonusBuildingDue(const GameStats& gameStats) {
-    return gameStats.gameTime >= gameStats.bonuses.timeLastBonusBuilding + Bonuses::buildingInterval;
+    return gameStats.gameTime > gameStats.bonuses.timeLastBonusBuilding + Bonuses::buildingInterval;
 }
 
 std::optional<BonusOffer> offerBonusBuilding(const Bonuses& bonuses, Random& random) {

@@ -86,10 +86,6 @@ void GameClock::passSecond() {
     ++gameStats_.gameTime;
     ++gameStats_.progress.timePlayed;
     listener_->ticked();
-
-    if (gameStats_.bonuses.showBonusBuildings && secondsUntilBonusBuilding(gameStats_) == 1) {
-        listener_->showMessage({city_.language.translate("your bonus building is ready - collect it now!")});
-    }
 }
 
 bool GameClock::tradeIfDue() {

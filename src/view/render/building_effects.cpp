@@ -122,8 +122,9 @@ void BuildingEffects::endEpisodeAfter(double ms) {
 }
 
 void BuildingEffects::flyBalloons() {
+    // The episode is timed by the last balloon alone.
     double flightMs = 0;
-    for (const Balloon& balloon : balloons_) flightMs = std::max(flightMs, fly(balloon));
+    for (const Balloon& balloon : balloons_) flightMs = fly(balloon);
     endEpisodeAfter(flightMs);
 }
 

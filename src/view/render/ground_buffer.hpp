@@ -17,6 +17,9 @@ public:
     /// The mouth over one of the road pieces 91 to 98; empty for any other piece.
     Picture getExit(int groundType, int roadPiece);
 
+    /// Lets go of every sheet. Whoever still shows one keeps it.
+    void destroy() { sheets_ = {}; }
+
     /// Logs how much it holds.
     void debug() const;
 

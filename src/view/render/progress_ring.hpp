@@ -19,6 +19,7 @@ public:
 
     /// To a share from 0 to 1. It never runs backwards: it starts again from the top.
     void goTo(double value, double ms) const;
+    void goToEnd() const { goTo(1, 1000); }
 
 private:
     Group group_;

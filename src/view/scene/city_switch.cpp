@@ -121,12 +121,14 @@ void CitySwitch::leaveLoadingScreen(MapArrival arrival) {
     hud.refreshLevel();
     const Progress& progress = scene_.gameStats.progress;
     if (arrival != MapArrival::Loaded) hud.top.showLevelProgress(levelProgress(progress.level, progress.xp), 0);
-    if (!scene_.gameStats.bonuses.showBonusBuildings) hud.side.removeBonusBuildingButton();
+    if (arrival == MapArrival::TakenOver || !scene_.gameStats.bonuses.showBonusBuildings) {
+        hud.side.removeBonusBuildingButton();
+    }
     hud.bottom.updateNewBuildingsBadge();
     hud.fadeTopBar(1, 250);
     if (!scene_.gameStats.tutorial.firstLoad) hud.fadeBottomBar(1, 250);
     recalculateAchievements(scene_.city);
-    logLine("time to start {:.0f} ms", scene_.ui.loop.nowMs());
+    logLine("time to start = {:.1f} ms", scene_.ui.loop.nowMs());
 }
 
 void CitySwitch::leaveLoadingCard() {

@@ -162,7 +162,7 @@ void actOn(SceneContext& scene, const Connect& command) {
 
 void actOn(SceneContext& scene, const ShowVideoAd& command) {
     showBars(scene);
-    command.building ? scene.rewards->playAdToUnlock(*command.building) : scene.rewards->playRewardedAd();
+    command.building ? scene.rewards->playAdToUnlock(*command.building) : scene.rewards->playAdForGold();
 }
 
 void actOn(SceneContext& scene, const GetMoney&) {

@@ -105,6 +105,7 @@ void revealButtons(const BottomBar& bar, int step) {
     bar.setAllVisible(false);
     bar.setVisible(HudButton::AddBuilding, step >= firstBuildingTask);
     bar.setVisible(HudButton::AddTransport, step >= transportTask);
+    if (step == firstBuildingTask || step == transportTask) bar.fadeIn(buttonFor(step));
 }
 
 /// The tutorial's last word, which lies over the other buttons until it, or the button, is touched.

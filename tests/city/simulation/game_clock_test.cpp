@@ -130,14 +130,6 @@ TEST_F(Playing, TheHostsLastStarFollowsAllTheOthers) {
     EXPECT_EQ(gameStats.achievements[AchievementId::MasterfulHost].progress, "complete");
 }
 
-TEST_F(Playing, TheBonusBuildingIsAnnouncedOnce) {
-    gameStats.bonuses.showBonusBuildings = true;
-    gameStats.bonuses.timeLastBonusBuilding = gameStats.gameTime - Bonuses::buildingInterval + 3;
-    passSeconds(6);
-    EXPECT_EQ(messageTexts(), Texts{"your bonus building is ready - collect it now!"});
-    EXPECT_EQ(secondsUntilBonusBuilding(gameStats), 0);
-}
-
 TEST_F(Playing, HintsComeAtTheirTimesOfIdlePlay) {
     gameStats.settings.cityAdvisor = true;
     passSeconds(30);

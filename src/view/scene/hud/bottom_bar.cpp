@@ -253,6 +253,10 @@ void BottomBar::setVisible(HudButton button, bool isVisible) const {
     buttons_[button].setVisible(isVisible);
 }
 
+void BottomBar::fadeIn(HudButton button) const {
+    fadeInAnew(buttons_[button], 500);
+}
+
 void BottomBar::setAllVisible(bool isVisible) const {
     for (const Group& button : buttons_) button.setVisible(isVisible);
 }

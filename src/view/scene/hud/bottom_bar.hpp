@@ -37,6 +37,7 @@ public:
 
     /// The tutorial reveals the buttons one by one. A button's badges come and go with it.
     void setVisible(HudButton button, bool isVisible) const;
+    void fadeIn(HudButton button) const;
     void setAllVisible(bool isVisible) const;
 
     void updateNewBuildingsBadge() const;

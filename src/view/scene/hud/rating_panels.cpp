@@ -23,9 +23,9 @@ std::string captionFor(const Ui& ui, int stars) {
 }
 
 /// Above the bar's left end. Its origin is its middle.
-Group addRaisedPanel(Ui& ui, const Group& bar, Vec2 size) {
+Group addRaisedPanel(Ui& ui, const Group& bar, Vec2 size, double dismissMs) {
     Group panel = bar.addGroup({30 + size.x / 2 - ui.screen().width / 2, -barLift - 10 - size.y / 2});
-    const auto dismiss = [panel] { panel.fadeAway(150); };
+    const auto dismiss = [panel, dismissMs] { panel.fadeAway(dismissMs); };
     createScreenLock(ui, panel, 0, dismiss);
     addPanel(panel, {.size = size, .color = uiColour3});
     addIconButton(ui, panel, "close", {.at = {size.x / 2 - 25, 25 - size.y / 2}, .size = Vec2{40, 40}}, dismiss);
@@ -55,7 +55,7 @@ void addRatingsRow(const Ui& ui, const Group& row, int stars, double votes, doub
 } // namespace
 
 Group addRatingPanel(Ui& ui, const Group& bar, std::function<void(int stars)> onRated) {
-    Group panel = addRaisedPanel(ui, bar, {360, 150});
+    Group panel = addRaisedPanel(ui, bar, {360, 150}, 100);
     addText(ui, panel,
             {.text = ui.translate("rate this city?"),
              .at = {0, -50},
@@ -84,7 +84,7 @@ Group addRatingPanel(Ui& ui, const Group& bar, std::function<void(int stars)> on
 }
 
 Group addRatingsPanel(Ui& ui, const Group& bar, const RatingSummary& ratings) {
-    Group panel = addRaisedPanel(ui, bar, {640, 340});
+    Group panel = addRaisedPanel(ui, bar, {640, 340}, 200);
     const double total = std::accumulate(ratings.counts.begin(), ratings.counts.end(), 0.0);
     const std::string votes = total == 0 ? "0" : ui.comma_value(total);
     addText(ui, panel, {.text = numberText(roundToDecimals(ratings.mean(), 1)), .at = {-230, -130}, .size = 40});

@@ -5,6 +5,7 @@
 #include "city/simulation/simulation.hpp"
 #include "city/state/game_stats.hpp"
 #include "view/scene/hud/hud_widgets.hpp"
+#include "view/scene/hud/message_bar.hpp"
 #include "view/scene/rewards/bonus_carousel.hpp"
 #include "view/scene/rewards/daily_bonus_wheel.hpp"
 #include "view/scene/rewards/rewards.hpp"
@@ -95,6 +96,9 @@ void SideColumn::addDailyBonus() {
 
 void SideColumn::tick() const {
     if (bonusBuilding_) showCountdown();
+    if (bonusBuilding_ && secondsUntilBonusBuilding(scene_.gameStats) == 1) {
+        scene_.messageBar->addMessage({scene_.ui.translate("your bonus building is ready - collect it now!")});
+    }
     if (!freeGold_) return;
     const bool hasAd = scene_.online.ads.isAdAvailable();
     if (freeGold_.alpha() == (hasAd ? 0 : 1)) fadeTo(freeGold_, hasAd ? 1 : 0, 500);

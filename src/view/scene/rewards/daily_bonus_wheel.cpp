@@ -186,7 +186,8 @@ private:
 } // namespace
 
 void showDailyBonusWheel(SceneContext& scene) {
-    const RewardPopup popup(scene);
+    constexpr double fadeInMs = 250;
+    const RewardPopup popup(scene, fadeInMs);
     attachState(popup, DailyBonusWheel(scene, popup))->build();
 }
 

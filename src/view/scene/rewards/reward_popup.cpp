@@ -24,7 +24,7 @@ Button addWideButton(const Ui& ui, const Group& popup, std::string_view name, Bu
 
 } // namespace
 
-RewardPopup::RewardPopup(SceneContext& scene)
+RewardPopup::RewardPopup(SceneContext& scene, double fadeInMs)
     : Group(scene.layers.popup.addGroup(scene.ui.screen().centre())), scene_(scene),
       lock_(createScreenLock(scene.ui, *this, 0.5)) {
     scene.hud->closeUIPopups();
@@ -37,7 +37,7 @@ RewardPopup::RewardPopup(SceneContext& scene)
 
     setAlpha(0);
     setHitTestable(true); // It shields the screen from its first, unseen frame.
-    fadeIn(fadeMs);
+    fadeIn(fadeInMs);
 }
 
 void RewardPopup::addRays(double y) const {

@@ -11,7 +11,7 @@ struct SceneContext;
 /// Its origin is the middle of the screen. The city stands still and no overlay opens until it is closed.
 class RewardPopup : public Group {
 public:
-    explicit RewardPopup(SceneContext& scene);
+    explicit RewardPopup(SceneContext& scene, double fadeInMs = 150);
 
     /// Pale rays behind the show.
     void addRays(double y) const;

@@ -210,7 +210,7 @@ void Placement::confirm() {
     if (!outcome) return;
 
     if (isNew && !order_.warehouse) reportPurchase(*outcome);
-    scene_.ui.loop.after(scope_, 500, [this] { scene_.hud->bottom.updateNewBuildingsBadge(); });
+    recountNewBuildingsSoon();
     if (outcome->startsChain) return continueChain(outcome->at);
 
     scene_.tools->close();
@@ -239,10 +239,15 @@ void Placement::saveAndRecalculate() {
     scene_.storage.saveMap(saveAndUploadNow);
 }
 
+void Placement::recountNewBuildingsSoon() {
+    scene_.ui.loop.after(scope_, 500, [this] { scene_.hud->bottom.updateNewBuildingsBadge(); });
+}
+
 void Placement::cancelPlacement() {
     if (!abandonPlacement(scene_.city)) return;
     scene_.tools->close();
     if (isChainRunning_) saveAndRecalculate();
+    recountNewBuildingsSoon();
 }
 
 void Placement::cancel() {

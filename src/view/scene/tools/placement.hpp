@@ -45,6 +45,7 @@ private:
     void reportPurchase(const PlacementOutcome& outcome) const;
     void continueChain(TilePos from);
     void saveAndRecalculate();
+    void recountNewBuildingsSoon();
     void cancel();
     void sendToWarehouse();
 
