@@ -195,7 +195,7 @@ private:
     Figures sums_;
     std::deque<Figures> history_;
     int frames_ = 0;
-    double frameStartMs_ = 0;
+    double frameStartMs_ = display_.loop().nowMs();
     int rateSum_ = 0;
     int fps_ = 0;
     bool isFullSize_ = false;

@@ -198,7 +198,8 @@ void Renderer::sortLayers() const {
 void Renderer::fullRender(Owner owner, std::function<void()> whenShown) {
     isFullRender_ = true;
     fullRenderSteps_.cancel();
-    const auto step = [this, owner, whenShown = std::move(whenShown), first = 1]() mutable {
+    const auto step = [this, owner, whenShown = std::move(whenShown), first = 1,
+                       beganMs = context_.art.display.loop().nowMs()]() mutable {
         if (first <= maxTilesX) {
             const int last = first + columnsPerFullRenderFrame - 1;
             for (const TilePos at : TileRect{{first, 1}, {last, maxTilesY}}) setPresence(at, Presence::Portrait);
@@ -207,7 +208,9 @@ void Renderer::fullRender(Owner owner, std::function<void()> whenShown) {
         }
         fullRenderSteps_.cancel();
         sortLayers();
-        logLine("fullRender completed.  buildings: {}", context_.layers.building.childCount());
+        logLine("fullRender completed.  buildings: {} = {:.1f} ms",
+                context_.city.language.comma_value(context_.layers.building.childCount()),
+                context_.art.display.loop().nowMs() - beganMs);
         if (owner.alive() && whenShown) whenShown();
     };
     fullRenderSteps_ = context_.art.display.loop().onFrame(scope_, step);

@@ -60,6 +60,7 @@ void TextureBuffer::tickBindQueue() {
         const auto* name = std::get_if<std::string>(&bindQueue_.front());
         (name ? getTexture(*name) : std::get<Picture>(bindQueue_.front())).preload();
         bindQueue_.pop_front();
+        if (bindQueue_.empty()) logLine("warmup finished");
     }
 }
 
