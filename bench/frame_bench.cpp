@@ -66,12 +66,11 @@ void cars(benchmark::State& state) {
 }
 BENCHMARK(cars)->Arg(45)->Arg(85)->Iterations(3000)->Unit(benchmark::kMillisecond);
 
-/// All the work of the frames from the splash to a playable city. The waits between them take no time here.
-/// The other counters are of the first seconds of play.
+/// The first seconds of play. The launch before them is timed on the real program, by real_game.py.
 void start(benchmark::State& state, Town town) {
     for (auto iteration : state) {
         TimedGame game(town);
-        state.counters["total_ms"] = game.time([&] { game.enterCity(); }).totalMs();
+        game.time([&] { game.enterCity(); }, Pace::RealTime);
         game.time([&] { game.wait(3000); }, Pace::RealTime).report(state);
     }
 }

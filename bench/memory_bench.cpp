@@ -1,5 +1,5 @@
 /// How much memory the game takes, and whether that grows with use. Each benchmark needs a process of its own, and
-/// those of growth need GALLIUM_NOOP=0: Mesa leaks its buffers when it draws nothing.
+/// those of growth are run with GALLIUM_NOOP=0, so that the driver and its textures count too.
 #include "city/online/replies.hpp"
 #include "city/storage/map_record.hpp"
 #include "support/metropolis.hpp"
@@ -30,6 +30,12 @@ double residentMiB() {
     double filePages = 0;
     std::ifstream("/proc/self/statm") >> mappedPages >> residentPages >> filePages;
     return (residentPages - filePages) * static_cast<double>(sysconf(_SC_PAGESIZE)) / (1 << 20);
+}
+
+/// Reading the frame back makes the driver draw it. It would otherwise heap up frames that are never shown.
+void drawToTheEnd(TimedGame& game) {
+    game.display.draw();
+    game.display.captureScreen(0.1);
 }
 
 /// Growth counts from the end of a few rounds that fill the pools and caches.
@@ -64,6 +70,7 @@ void ownMemory(benchmark::State& state) {
             if (at.x % stride != stride / 2 || at.y % stride != stride / 2) continue;
             game.scene().camera.centreOn(at);
             game.runFrame();
+            game.display.draw();
         }
     }
     state.counters["resident_mib"] = residentMiB();
@@ -78,7 +85,7 @@ void anHourOfPlay(benchmark::State& state) {
         for (const TilePos sight : sights) {
             game.scene().camera.centreOn(sight);
             game.wait(60'000.0 / std::size(sights));
-            game.display.draw();
+            drawToTheEnd(game);
         }
     });
 }
@@ -98,7 +105,7 @@ void fiftyVisits(benchmark::State& state) {
     const auto arrive = [&](bool isHome) {
         game.until([&] { return gates.loaded && gates.myMap == isHome && game.scene().isIdle(); }, "the city");
         game.wait(1500);
-        game.display.draw();
+        drawToTheEnd(game);
     };
     reportGrowth(state, game, 50, [&] {
         game.open(screens::CityInfo{});
@@ -116,7 +123,7 @@ void aHundredCatalogues(benchmark::State& state) {
     game.settleIn();
     reportGrowth(state, game, 100, [&] {
         game.open(screens::AddBuilding{});
-        game.display.draw();
+        drawToTheEnd(game);
         game.closeOverlay();
     });
 }

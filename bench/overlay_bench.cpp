@@ -41,7 +41,9 @@ void catalogue(benchmark::State& state) {
         for (int step = 0; step < wheelSteps; ++step) game.wheel(overList, -1);
     };
     for (auto iteration : state) {
-        state.counters["opening_ms"] = game.time(open).worstMs();
+        const FrameCosts opening = game.time(open);
+        state.counters["opening_ms"] = opening.worstMs();
+        state.counters["opening_wall_ms"] = opening.worstWallMs;
         game.time(scroll).report(state);
     }
 }

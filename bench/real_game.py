@@ -10,6 +10,10 @@ ACCEPT_BUTTON = ["800", "493"]
 SETTLING_SECONDS = 4
 WATCHING_SECONDS = 4
 PATIENCE_SECONDS = 60
+LAUNCHES = 3
+# What a new player waits for by design. With --debug the splash is short, which leaves less time to work unseen.
+FIXED_WAITS_MS = {"splash fading in": 500, "splash": 1000, "terms closing": 300, "splash fading out": 600,
+                  "landscape notice": 1150, "zooming in": 750}
 
 
 @contextlib.contextmanager
@@ -22,32 +26,30 @@ def running(command, **options):
         process.wait()
 
 
-def pause():
-    time.sleep(0.002)
-
-
 class Game:
     """One run of the game, whose console goes to a file."""
 
     def __init__(self, process, folder, environment):
         self.process, self.folder, self.environment = process, folder, environment
 
-    def wait_for(self, text, meanwhile=pause):
+    def wait_for(self, text):
         deadline = time.monotonic() + PATIENCE_SECONDS
         while text not in (self.folder / "console").read_text():
             if self.process.poll() is not None or time.monotonic() > deadline:
                 raise RuntimeError(f"the game never said '{text}'")
-            meanwhile()
+            time.sleep(0.002)
 
     def xdotool(self, *words):
         subprocess.run(["xdotool", *words], env=self.environment, check=True)
 
-    def enter_city(self, is_new):
-        def accept_terms():
-            self.xdotool("mousemove", *ACCEPT_BUTTON, "click", "1", "sleep", "0.3")
+    def accept_terms(self):
+        """Clicks from the moment that they are made, until long after they must have heard it."""
+        self.xdotool("mousemove", *ACCEPT_BUTTON)
+        self.wait_for("debug build")
+        self.xdotool("click", "--repeat", "80", "--delay", "15", "1")
 
-        self.wait_for("time to start", accept_terms if is_new else pause)
-        time.sleep(SETTLING_SECONDS)
+    def enter_city(self):
+        self.wait_for("ready to play")
 
     def proc(self, name):
         return pathlib.Path(f"/proc/{self.process.pid}/{name}").read_text()
@@ -61,7 +63,7 @@ class Game:
 
     def watch(self):
         """Mesa notes the frame rate twice a second."""
-        time.sleep(WATCHING_SECONDS)
+        time.sleep(SETTLING_SECONDS + WATCHING_SECONDS)
         rates = [float(line) for line in (self.folder / "fps").read_text().split()]
         return {"fps": statistics.median(rates[-2 * WATCHING_SECONDS:]),
                 "resident_mib": self.status_mib("VmRSS"), "peak_mib": self.status_mib("VmHWM")}
@@ -94,15 +96,18 @@ def measure(programs, folder):
     with running(server, stdout=subprocess.PIPE, stderr=subprocess.DEVNULL, text=True) as xvfb:
         display = ":" + xvfb.stdout.readline().strip()
 
-        launch = time.monotonic()
-        with game_in(folder / "fresh", programs, display) as game:
-            game.wait_for("locale language")
-            figures["launch_ms"] = 1000 * (time.monotonic() - launch)
-            game.enter_city(is_new=True)
-            figures["fresh"] = game.watch()
+        figures["launches_ms"] = []
+        for number in range(1, LAUNCHES + 1):
+            launch = time.monotonic()
+            with game_in(folder / f"fresh{number}", programs, display) as game:
+                game.accept_terms()
+                game.enter_city()
+                figures["launches_ms"].append(1000 * (time.monotonic() - launch) - sum(FIXED_WAITS_MS.values()))
+                if number == LAUNCHES:
+                    figures["fresh"] = game.watch()
 
         with game_in(folder / "metropolis", programs, display) as game:
-            game.enter_city(is_new=False)
+            game.enter_city()
             figures["metropolis"] = game.watch()
             figures["minimised_percent"] = game.minimised_percent()
     return figures

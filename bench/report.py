@@ -6,6 +6,7 @@ It needs Xvfb and xdotool. --no-build measures the programs as they are.
 import json
 import os
 import pathlib
+import statistics
 import subprocess
 import sys
 import tempfile
@@ -16,7 +17,7 @@ import real_game
 ROOT = pathlib.Path(__file__).resolve().parent.parent
 BIN = ROOT / "build/release/bin"
 
-TIMED = "panning/45|cars|start/fresh|recalculat|saveCity|loadCity|Tool|statistics|catalogue|cityList|chessReply"
+TIMED = "panning/45|cars|recalculat|saveCity|loadCity|Tool|statistics|catalogue|cityList|chessReply"
 GROWTH = ["anHourOfPlay", "fiftyVisits", "aHundredCatalogues"]
 # The allocator's free lists and the game's bounded logs move a little either way.
 NO_GROWTH_MIB = 1
@@ -72,9 +73,9 @@ def print_table(bench, real):
     row("an immediate save", 16, bench["saveCity/toDisk"]["cpu_time"], "ms",
         f"{bench['saveCity/withUpload']['cpu_time']:.1f} ms with an upload")
     row("a load", 50, bench["loadCity"]["cpu_time"], "ms")
-    frames = bench["start/fresh"]["total_ms"]
-    row("from launch to a playable new city, beyond the fixed waits", 500, real["launch_ms"] + frames, "ms",
-        f"{real['launch_ms']:.0f} ms to the splash, {frames:.0f} ms of frames")
+    launches = real["launches_ms"]
+    row("from launch to a playable new city, beyond the fixed waits", 500, statistics.median(launches), "ms",
+        f"the median of {len(launches)}, of which the slowest took {max(launches):.0f} ms")
     row("resident memory beside textures and the GL driver, metropolis", 150, bench["ownMemory"]["resident_mib"], "MiB")
     row("the process in all, new city, software GL", 500, real["fresh"]["resident_mib"], "MiB",
         f"{real['fresh']['peak_mib']:.0f} MiB at its peak")
@@ -89,8 +90,10 @@ def print_table(bench, real):
     slowest_row("a block of 1,000 tiles", 16, "Tool", "block_ms")
     slowest_row("a tool's commit", 16, "Tool", "commit_ms")
     slowest_row("a tab of the statistics", 50, "statistics")
-    row("opening the catalogue's longest list: worst frame", 16, bench["catalogue"]["opening_ms"], "ms")
-    row("scrolling through it: worst frame", 16, bench["catalogue"]["worst_ms"], "ms")
+    catalogue = bench["catalogue"]
+    row("opening the catalogue's longest list: worst frame", 16, catalogue["opening_ms"], "ms",
+        f"{catalogue['opening_wall_ms']:.1f} ms by the wall clock")
+    row("scrolling through it: worst frame", 16, catalogue["worst_ms"], "ms")
     slowest_row("a leaderboard of 100,000 cities", 50, "cityList", "real_time")
     slowest_row("a reply at chess", None, "chessReply", "real_time")
     row("frame rate with software GL at 1280 x 720, new city", None, real["fresh"]["fps"], "a second")
@@ -111,7 +114,7 @@ def main():
     load = os.getloadavg()[0]
 
     bench = results_of(start_benchmarks(TIMED))
-    # These count bytes and not time, so they may run side by side. Mesa leaks its buffers when it draws nothing.
+    # These count bytes and not time, so they may run side by side.
     growing = [start_benchmarks(name, GALLIUM_NOOP="0") for name in GROWTH] + [start_benchmarks("ownMemory")]
     for process in growing:
         bench |= results_of(process)

@@ -6,8 +6,6 @@
 
 #include <benchmark/benchmark.h>
 
-#include <numeric>
-
 namespace bm {
 
 /// The processor time of the calling thread, which other programs hardly disturb.
@@ -15,7 +13,6 @@ double processorMs();
 
 /// What a stretch of frames cost the game's thread: input, the loop, decoding and the walk of the display list.
 struct FrameCosts {
-    double totalMs() const { return std::accumulate(ms.begin(), ms.end(), 0.0); }
     /// The frame that this share of the others does not exceed.
     double quantileMs(double share) const;
     double worstMs() const { return quantileMs(1); }

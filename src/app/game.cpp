@@ -40,7 +40,7 @@ Game::Game(const Platform& host)
       ui(host.display, host.audio, host.device, language, gameStats, random),
       art(ui, city), sceneServices{ui,     city, gameStats,  simulation,    storage,
                                    online, art,  host.files, host.services, host.settings},
-      troubleReports_(ui, online.log, host.settings.debug), startUp_(ui, host.settings, catalogue, storage) {
+      troubleReports_(ui, online.log, host.settings.debug), startUp_(ui, art, host.settings, storage) {
     const DeviceFacts& facts = platform.device.facts();
     logLine("_deviceID = {}", facts.deviceId);
     logLine("ui language {}", facts.uiLanguage);

@@ -1,12 +1,14 @@
 #include "app/start_up.hpp"
 
 #include "base/log.hpp"
-#include "city/catalogue/catalogue.hpp"
 #include "city/state/game_stats.hpp"
 #include "city/storage/city_storage.hpp"
+#include "city/world/city.hpp"
 #include "engine/display/window.hpp"
 #include "engine/system/device.hpp"
 #include "engine/system/settings.hpp"
+#include "view/render/map_art.hpp"
+#include "view/render/warmup.hpp"
 #include "view/ui/kit.hpp"
 
 namespace bm {
@@ -30,8 +32,9 @@ bool isOldAndroid(const DeviceFacts& facts) {
 
 } // namespace
 
-StartUp::StartUp(Ui& ui, const Settings& settings, const Catalogue& catalogue, CityStorage& storage)
-    : ui_(ui), settings_(settings), storage_(storage) {
+StartUp::StartUp(Ui& ui, MapArt& art, const Settings& settings, CityStorage& storage)
+    : ui_(ui), art_(art), settings_(settings), storage_(storage) {
+    const Catalogue& catalogue = art.city.catalogue;
     const bool canLoad = !isOldAndroid(ui.device.facts()) && !catalogue.buildings().empty() &&
                          ui.display.window().maxTextureSize() >= minTextureSize;
     showSplash(canLoad ? "QUORVEL GAME STUDIOS" : "GAME CANNOT LOAD");
@@ -59,6 +62,9 @@ void StartUp::showSplash(std::string caption) {
 void StartUp::loadSavedGame() {
     ui_.loop.after(scope_, settings_.debug ? debugSplashMs : splashMs, [this] { endSplash(); });
     ui_.assets.init();
+    cityPicture_ = ui_.display.textures().picture("images/loading.jpg");
+    cityPicture_.preload();
+    preloadCommonArt(art_);
     ui_.sfx.init();
     storage_.getData();
 }
@@ -124,6 +130,7 @@ void StartUp::showLoadingScreen() {
     splash_.tweenTo({.alpha = 0}, {.time = splashFadeMs, .delay = 100});
     ui_.loop.after(scope_, 100 + splashFadeMs, [this] {
         splash_.remove();
+        cityPicture_ = {};
         ui_.scenes.gotoScene(screens::Level::name);
     });
 }

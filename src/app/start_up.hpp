@@ -5,15 +5,15 @@
 
 namespace bm {
 
-class Catalogue;
 class CityStorage;
+struct MapArt;
 struct Settings;
 struct Ui;
 
 class StartUp {
 public:
     /// Shows the splash and sets the rest going, unless the game cannot run on this device.
-    StartUp(Ui& ui, const Settings& settings, const Catalogue& catalogue, CityStorage& storage);
+    StartUp(Ui& ui, MapArt& art, const Settings& settings, CityStorage& storage);
     ~StartUp();
 
 private:
@@ -25,10 +25,12 @@ private:
     void showLoadingScreen();
 
     Ui& ui_;
+    MapArt& art_;
     const Settings& settings_;
     CityStorage& storage_;
     Group splash_;
     Image logo_;
+    Picture cityPicture_; ///< held so that the terms and the loading screen find it decoded
     bool hasSilencedLog_ = false;
     Scope scope_;
 };

@@ -49,7 +49,7 @@ void addButtons(const Group& panel, double y, const std::vector<std::string>& la
 } // namespace
 
 DisplayObject showAlert(Display& display, Owner owner, AlertOptions options) {
-    const Group alert = display.systemLayer().addGroup(display.screen().centre());
+    Group alert = display.systemLayer().addGroup(display.screen().centre());
     const Close close = [alert, owner = std::move(owner), onClose = options.onClose](std::optional<int> button) {
         alert.remove();
         if (owner.alive() && onClose) onClose(button);

@@ -46,9 +46,10 @@ struct PixelSum {
         b += pixel.b * weight;
         a += pixel.a * weight;
     }
-    Pixel mean(int count) const {
-        const auto share = [count](int sum) { return static_cast<std::uint8_t>((sum + count / 2) / count); };
-        return {share(r), share(g), share(b), share(a)};
+    /// Given one over the count, since dividing would be most of a blur's work.
+    Pixel mean(float share) const {
+        const auto of = [share](int sum) { return static_cast<std::uint8_t>(static_cast<float>(sum) * share + 0.5F); };
+        return {of(r), of(g), of(b), of(a)};
     }
 };
 
@@ -65,7 +66,19 @@ Pixel meanOf(const std::array<Pixel, 4>& pixels) {
 
 Pixel premultiplied(Pixel pixel) {
     if (pixel.a == 255) return pixel;
+    if (pixel.a == 0) return {};
     return {scaled(pixel.r, pixel.a), scaled(pixel.g, pixel.a), scaled(pixel.b, pixel.a), pixel.a};
+}
+
+template <typename Stored, typename Convert>
+Bitmap convertedRows(const SDL_Surface& surface, const Convert& convert) {
+    Bitmap bitmap({surface.w, surface.h});
+    const auto* bytes = static_cast<const std::uint8_t*>(surface.pixels);
+    for (int y = 0; y < surface.h; ++y, bytes += surface.pitch) {
+        const auto* stored = reinterpret_cast<const Stored*>(bytes);
+        std::transform(stored, stored + surface.w, bitmap.row(y), convert);
+    }
+    return bitmap;
 }
 
 /// Most of the game's pictures have a palette, which need be premultiplied only once.
@@ -74,25 +87,20 @@ Bitmap fromPalette(SDL_Surface& surface) {
     for (int i = 0; i < surface.format->palette->ncolors; ++i)
         palette.at(i) = premultiplied(std::bit_cast<Pixel>(surface.format->palette->colors[i]));
     if (Uint32 clear = 0; SDL_HasColorKey(&surface) && SDL_GetColorKey(&surface, &clear) == 0) palette.at(clear) = {};
-
-    Bitmap bitmap({surface.w, surface.h});
-    for (int y = 0; y < surface.h; ++y) {
-        const auto* indices = static_cast<const std::uint8_t*>(surface.pixels) + y * surface.pitch;
-        std::transform(indices, indices + surface.w, bitmap.row(y), [&](std::uint8_t index) { return palette[index]; });
-    }
-    return bitmap;
+    return convertedRows<std::uint8_t>(surface, [&](std::uint8_t index) { return palette[index]; });
 }
 
 /// Box-blurs each row and writes it as a column, so that doing it twice blurs both ways.
 Bitmap blurRowsAndTranspose(const Bitmap& source, int radius) {
     Bitmap result({source.height(), source.width()});
     const int last = source.width() - 1;
+    const float share = 1.0F / static_cast<float>(2 * radius + 1);
     for (int y = 0; y < source.height(); ++y) {
         const Pixel* row = source.row(y);
         PixelSum window;
         for (int x = -radius; x <= radius; ++x) window.add(row[std::clamp(x, 0, last)]);
         for (int x = 0; x <= last; ++x) {
-            result.row(x)[y] = window.mean(2 * radius + 1);
+            result.row(x)[y] = window.mean(share);
             window.add(row[std::min(x + radius + 1, last)]);
             window.add(row[std::max(x - radius, 0)], -1);
         }
@@ -119,18 +127,14 @@ std::optional<PixelSize> Bitmap::measure(const std::string& path) {
 
 std::optional<Bitmap> Bitmap::load(const std::string& path) {
     if (!measure(path)) return std::nullopt;
-    const Surface decoded(IMG_Load(path.c_str()), SDL_FreeSurface);
+    Surface decoded(IMG_Load(path.c_str()), SDL_FreeSurface);
     if (!decoded) return std::nullopt;
     if (decoded->format->format == SDL_PIXELFORMAT_INDEX8) return fromPalette(*decoded);
 
-    Bitmap bitmap({decoded->w, decoded->h});
-    const Surface rgba(SDL_CreateRGBSurfaceWithFormatFrom(bitmap.row(0), decoded->w, decoded->h, 32,
-                                                          decoded->w * int{sizeof(Pixel)}, SDL_PIXELFORMAT_RGBA32),
-                       SDL_FreeSurface);
-    SDL_SetSurfaceBlendMode(decoded.get(), SDL_BLENDMODE_NONE);
-    if (!rgba || SDL_BlitSurface(decoded.get(), nullptr, rgba.get(), nullptr) != 0) return std::nullopt;
-    for (Pixel& pixel : bitmap.pixels_) pixel = premultiplied(pixel);
-    return bitmap;
+    if (decoded->format->format != SDL_PIXELFORMAT_RGBA32)
+        decoded.reset(SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0));
+    if (!decoded) return std::nullopt;
+    return convertedRows<Pixel>(*decoded, [](Pixel pixel) { return premultiplied(pixel); });
 }
 
 std::string Bitmap::toPng() const {
@@ -138,12 +142,6 @@ std::string Bitmap::toPng() const {
     std::transform(pixels_.begin(), pixels_.end(), straight.begin(), straightened);
     std::string file;
     stbi_write_png_to_func(appendBytes, &file, width(), height(), sizeof(Pixel), straight.data(), 0);
-    return file;
-}
-
-std::string Bitmap::toJpeg(int quality) const {
-    std::string file;
-    stbi_write_jpg_to_func(appendBytes, &file, width(), height(), sizeof(Pixel), pixels_.data(), quality);
     return file;
 }
 

@@ -47,7 +47,6 @@ public:
     /// The size of a PNG or JPEG file, read without decoding it.
     static std::optional<PixelSize> measure(const std::string& path);
     std::string toPng() const;
-    std::string toJpeg(int quality = 90) const;
 
     PixelSize size() const { return size_; }
     int width() const { return size_.width; }

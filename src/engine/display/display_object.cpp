@@ -63,7 +63,7 @@ void DisplayObject::setHitTestable(bool hitTestable) const  { set(*this, &Node::
 // clang-format on
 
 void DisplayObject::setMask(const Mask& mask) const {
-    if (alive()) node_->ensureExtras().mask = mask;
+    if (alive()) node_->ensureStyle().mask = mask;
 }
 
 Vec2 DisplayObject::size() const {
@@ -74,8 +74,8 @@ void DisplayObject::setSize(Vec2 size) const {
     if (auto* shape = nodeAs<ShapeNode>(*this)) {
         shape->size = size;
         if (shape->sprite) shape->sprite->hasNaturalSize = false;
-    } else if (alive() && node_->extras && node_->extras->clip) {
-        node_->extras->clip = Rect::around({}, size);
+    } else if (alive() && node_->clip()) {
+        node_->style->clip = Rect::around({}, size);
     }
 }
 
@@ -99,17 +99,17 @@ Vec2 DisplayObject::toLocal(Vec2 screen) const {
 void DisplayObject::setEffect(std::string_view name, std::initializer_list<EffectValue> values) const {
     if (!alive()) return;
     if (name.empty()) {
-        if (node_->extras) node_->extras->effect = {};
+        if (node_->style) node_->style->effect = {};
         return;
     }
     const Effect& effect = node_->core->shaders.effect(name);
-    node_->ensureExtras().effect = {&effect, effect.defaults};
+    node_->ensureStyle().effect = {&effect, effect.defaults};
     for (const auto& [parameter, value] : values) setEffectValue(parameter, value);
 }
 
 void DisplayObject::setEffectValue(std::string_view parameter, double value) const {
     if (!alive() || !node_->effect()) return;
-    AppliedEffect& applied = node_->extras->effect;
+    AppliedEffect& applied = node_->style->effect;
     applied.values[applied.effect->slotOf(parameter)] = static_cast<float>(value);
 }
 

@@ -16,7 +16,7 @@ class Display;
 class Group;
 struct Node;
 
-enum class BlendMode : std::uint8_t { Normal, Add, Screen, Multiply };
+enum class BlendMode : std::uint8_t { Normal, Add, Screen };
 
 /// The point of an object that lies on its position: (0, 0) is its top left corner and (1, 1) its bottom right.
 namespace anchors {

@@ -61,7 +61,9 @@ void read(const Json& json, Color& color) {
     color = {json.at(0), json.at(1), json.at(2), json.at(3)};
 }
 void read(const Json& json, BlendMode& mode) {
-    mode = json == "add" ? BlendMode::Add : json == "screen" ? BlendMode::Screen : BlendMode::Normal;
+    const std::map<std::string, BlendMode> modes{
+        {"normal", BlendMode::Normal}, {"add", BlendMode::Add}, {"screen", BlendMode::Screen}};
+    mode = modes.at(json.get<std::string>());
 }
 
 void readField(Settings& settings, const std::string& key, const Json& value) {

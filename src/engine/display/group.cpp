@@ -41,7 +41,7 @@ Group Group::addGroup(Vec2 at) const {
 
 Group Group::addContainer(Vec2 at, Vec2 size) const {
     Group container = addGroup(at);
-    if (container) container.node()->ensureExtras().clip = Rect::around({}, size);
+    if (container) container.node()->ensureStyle().clip = Rect::around({}, size);
     return container;
 }
 
@@ -146,16 +146,15 @@ void Group::sortByZ() const {
     order.reserve(static_cast<std::size_t>(group->count));
     for (Node* child = group->first; child; child = child->next) order.emplace_back(child->z, child);
 
-    // Newcomers stand at the end of a sorted group: sort just them, and merge.
+    // Newcomers stand at the end of a sorted group, and only they need move.
     const auto lower = [](const auto& a, const auto& b) { return a.first < b.first; };
     const auto newcomers = std::is_sorted_until(order.begin(), order.end(), lower);
-    if (newcomers == order.end()) return;
     std::stable_sort(newcomers, order.end(), lower);
-    std::inplace_merge(order.begin(), newcomers, order.end(), lower);
-
-    group->first = group->last = nullptr;
-    group->count = 0;
-    for (const auto& [key, child] : order) group->link(*child, nullptr);
+    for (const auto& newcomer : std::span(newcomers, order.end())) {
+        const auto above = std::upper_bound(order.begin(), newcomers, newcomer, lower);
+        group->unlink(*newcomer.second);
+        group->link(*newcomer.second, above == newcomers ? nullptr : above->second);
+    }
 }
 
 void Group::clear() const {

@@ -25,10 +25,9 @@ bool isSolidAt(const Picture& picture, const Transform& toLocal, Vec2 local) {
 
 /// Whether a point gets past the node's clip and hit mask.
 bool admits(Node& node, Vec2 local) {
+    if (const auto clip = node.clip(); clip && !clip->contains(local)) return false;
     const NodeExtras* extras = node.extras.get();
-    if (!extras) return true;
-    if (extras->clip && !extras->clip->contains(local)) return false;
-    if (!extras->hitMask) return true;
+    if (!extras || !extras->hitMask) return true;
     const auto bounds = node.localBounds();
     return bounds && bounds->contains(local) && isSolidAt(extras->hitMask, Transform::onto(*bounds), local);
 }
@@ -114,10 +113,6 @@ void Input::touch(int id, TouchPhase phase, Vec2 at) {
         if (event.moved()) offerTakeOver(event);
         route(event);
     });
-}
-
-void Input::inject(const Touch& touch) {
-    loop_.protect([&] { route(touch); });
 }
 
 void Input::route(const Touch& touch) {

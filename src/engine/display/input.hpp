@@ -26,9 +26,6 @@ public:
     /// Cancels every touch that is down.
     void cancelTouches();
 
-    /// Routes a made-up event as it stands, without a tap and without noting a finger.
-    void inject(const Touch& touch);
-
     /// Sends the rest of a touch to that object alone; with a dead handle, to whatever lies under the finger.
     void setFocus(int touchId, const DisplayObject& object);
     DisplayObject focus(int touchId) const;
@@ -44,7 +41,6 @@ public:
         std::function<void()> onLost;
     };
     void giveKeyboard(KeyboardHolder holder);
-    void releaseKeyboard() { giveKeyboard({}); }
     bool wantsTyping() const { return keyboard_.owner.alive() && keyboard_.onTyping; }
 
 private:

@@ -20,7 +20,7 @@ void note(std::vector<SeenObject>& list, const std::string& text, const Rect& bo
 Rect letterBounds(LabelNode& label) {
     Rect box = *label.localBounds();
     const double spare = box.width() - label.layout().metrics.textWidth;
-    box.xMin += label.block.align == Align::Left ? 0 : label.block.align == Align::Right ? spare : spare / 2;
+    box.xMin += spareOnLeft(label.block.align, spare);
     box.xMax = box.xMin + label.layout().metrics.textWidth;
     return box;
 }
@@ -39,7 +39,7 @@ void inspect(Node& node, const Transform& parent, Rect clip, ScreenContents& con
         auto& label = static_cast<LabelNode&>(node);
         if (!label.block.text.empty()) note(contents.texts, label.block.text, toScreen.box(letterBounds(label)), clip);
     } else if (node.kind == Node::Kind::Group) {
-        if (node.extras && node.extras->clip) clip = clip.intersected(toScreen.box(*node.extras->clip));
+        if (const auto own = node.clip()) clip = clip.intersected(toScreen.box(*own));
         if (clip.width() <= 0 || clip.height() <= 0) return;
         for (Node* child = static_cast<GroupNode&>(node).first; child; child = child->next)
             inspect(*child, toScreen, clip, contents);

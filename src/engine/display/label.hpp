@@ -8,6 +8,12 @@ namespace bm {
 enum class Font : std::uint8_t { Heading, Body, Light, Black, Bold };
 enum class Align : std::uint8_t { Left, Centre, Right };
 
+/// How much of the spare width lies to the left of a text.
+constexpr double spareOnLeft(Align align, double spare) {
+    if (align == Align::Left) return 0;
+    return align == Align::Right ? spare : spare / 2;
+}
+
 struct LabelOptions {
     std::string text;
     Vec2 at;

@@ -30,15 +30,15 @@ void Painter::drawChild(Node& node, const Placement& parent) {
 }
 
 void Painter::draw(Node& node, const Placement& placement) {
-    if (!node.extras) return node.paint(*this, placement);
+    if (!node.style) return node.paint(*this, placement);
     const int outer = stencil_;
     if (narrowStencil(node, placement.toPixels)) node.paint(*this, placement);
     stencil_ = outer;
 }
 
 bool Painter::narrowStencil(Node& node, const Transform& toPixels) {
-    const Mask& mask = node.extras->mask;
-    const std::optional<Rect>& clip = node.extras->clip;
+    const Mask& mask = node.style->mask;
+    const std::optional<Rect>& clip = node.style->clip;
     const auto maskPaint = Paint::of(mask.picture);
     if (!maskPaint && !clip) return true;
 

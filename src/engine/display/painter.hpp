@@ -45,7 +45,6 @@ public:
     /// Whether anything of a box of pixels could be seen.
     bool reaches(const Rect& pixels) const { return pixels.overlaps(batcher_.stencil(stencil_).clip); }
     double pixelsPerUnit() const { return pixelsPerUnit_; }
-    DisplayCore& core() const { return core_; }
 
     /// Opens a mesh; its vertices and triangles follow.
     void beginMesh(const Paint& paint);

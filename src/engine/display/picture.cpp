@@ -11,7 +11,13 @@ Vec2 Picture::size() const {
 }
 
 void Picture::preload() const {
-    if (texture_ && !texture_->isUploaded()) texture_->atlas().preloader.add(texture_);
+    if (!texture_ || texture_->isUploaded()) return;
+    // Pixels that are in memory already would only lie about while they waited for their turn.
+    texture_->hasFile() ? texture_->atlas().preloader.add(texture_) : texture_->upload();
+}
+
+void Picture::preloadNow() const {
+    if (texture_ && !texture_->isUploaded()) texture_->atlas().preloader.addUrgent(texture_);
 }
 
 int Sheet::frameCount() const {

@@ -24,6 +24,8 @@ public:
     Vec2 size() const;
     /// Pixels are decoded when they are first drawn; this has it done beforehand, on another thread.
     void preload() const;
+    /// For one of many new pictures that the next frame shows: they are then decoded side by side.
+    void preloadNow() const;
 
     Texture* texture() const { return texture_.get(); }
     int index() const { return index_; }
@@ -40,6 +42,7 @@ public:
 
     explicit operator bool() const { return texture_ != nullptr; }
     int frameCount() const;
+    void preload() const { frame(1).preload(); }
     /// Frames count from 1. A frame that the sheet lacks is the empty picture.
     Picture frame(int number) const;
     Picture frame(std::string_view name) const { return frame(numberOf(name)); }

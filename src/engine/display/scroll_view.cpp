@@ -72,8 +72,7 @@ public:
 
     bool wantsTakeOver(const Touch& touch) {
         const Vec2 way = touch.at - touch.start;
-        const bool isScroll = options_.takeOverDistance > 0 && std::abs(along(way)) > options_.takeOverDistance &&
-                              std::abs(along(way)) > std::abs(across(way));
+        const bool isScroll = std::abs(along(way)) > std::max(options_.takeOverDistance, std::abs(across(way)));
         if (!isScroll || locked || isDragging() || endOffset() == 0) return false;
         beginDrag(touch);
         return true;
@@ -178,10 +177,6 @@ void ScrollView::scrollTo(double offset, double ms, std::function<void()> onComp
 
 void ScrollView::setLocked(bool locked) const {
     if (alive()) motion_->locked = locked;
-}
-
-void ScrollView::takeTouch(const Touch& touch) const {
-    if (alive()) motion_->beginDrag(touch);
 }
 
 Task ScrollView::onScroll(std::function<void(ScrollEvent)> listener) const {

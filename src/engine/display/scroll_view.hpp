@@ -15,7 +15,7 @@ struct ScrollOptions {
     std::optional<double> contentLength;
     double endPadding = 0;
     /// A finger that began on a button inside and then moves this far along the axis scrolls instead; the button
-    /// hears `TouchPhase::Taken`. At 0 only `takeTouch` does that.
+    /// hears `TouchPhase::Taken`.
     double takeOverDistance = 10;
 };
 
@@ -42,8 +42,6 @@ public:
     void scrollTo(double offset, double ms = 0, std::function<void()> onComplete = {}) const;
     /// A locked view moves only by `scrollTo`.
     void setLocked(bool locked) const;
-    /// Scrolls with the rest of a touch that began on something else.
-    void takeTouch(const Touch& touch) const;
     Task onScroll(std::function<void(ScrollEvent)> listener) const;
 
 private:

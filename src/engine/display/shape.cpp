@@ -20,10 +20,6 @@ double nowMs(const Sprite& sprite) {
 
 } // namespace
 
-void Shape::setGradient(const std::optional<Gradient>& gradient) const {
-    if (auto* shape = nodeAs<ShapeNode>(*this)) shape->ensureDetails().gradient = gradient;
-}
-
 void Shape::setPicture(const Picture& picture) const {
     if (auto* shape = nodeAs<ShapeNode>(*this)) shape->picture = picture;
 }
@@ -45,10 +41,6 @@ void Shape::setRepeatingPicture(const Picture& picture, Vec2 period, Vec2 offset
 
 void Shape::setStroke(const Stroke& stroke) const {
     if (auto* shape = nodeAs<ShapeNode>(*this)) shape->ensureDetails().stroke = stroke;
-}
-
-void Shape::setPoints(std::vector<Vec2> points) const {
-    if (auto* shape = nodeAs<ShapeNode>(*this)) shape->ensureDetails().points = std::move(points);
 }
 
 void Shape::setCornerOffsets(const std::array<Vec2, 4>& offsets) const {

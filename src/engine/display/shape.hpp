@@ -64,16 +64,12 @@ class Shape : public DisplayObject {
 public:
     using DisplayObject::DisplayObject;
 
-    /// The gradient and the picture are both multiplied by the shape's colour.
-    void setGradient(const std::optional<Gradient>& gradient) const;
-    /// Stretches a picture over the shape, which keeps its size.
+    /// Stretches a picture over the shape, which keeps its size. It is multiplied by the shape's colour.
     void setPicture(const Picture& picture) const;
     Picture picture() const;
     /// Repeats a `TextureCache::repeatingPicture` every `period` units.
     void setRepeatingPicture(const Picture& picture, Vec2 period, Vec2 offset = {}) const;
     void setStroke(const Stroke& stroke) const;
-    /// Replaces the points of a polygon or a line.
-    void setPoints(std::vector<Vec2> points) const;
     /// Moves the corners of a rectangle or image: top left, top right, bottom right, bottom left.
     void setCornerOffsets(const std::array<Vec2, 4>& offsets) const;
 };

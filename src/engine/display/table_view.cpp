@@ -79,8 +79,4 @@ int TableView::rowCount() const {
     return alive() ? static_cast<int>(rows_->list.size()) : 0;
 }
 
-void TableView::scrollToRow(int index, double ms) const {
-    if (index >= 0 && index < rowCount()) scrollTo(-rows_->list[index].top, ms);
-}
-
 } // namespace bm

@@ -20,7 +20,6 @@ public:
     /// Makes the rows on show anew.
     void reload() const;
     int rowCount() const;
-    void scrollToRow(int index, double ms = 0) const;
 
 private:
     struct Rows;

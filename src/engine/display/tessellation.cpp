@@ -13,23 +13,23 @@ double cross(Vec2 a, Vec2 b) {
 }
 
 /// Without the points that repeat their predecessor, which have no direction.
-std::vector<Vec2> distinctPoints(std::span<const Vec2> outline, bool closed) {
+std::vector<Vec2> distinctPoints(std::span<const Vec2> outline, Ends ends) {
     const auto coincide = [](Vec2 a, Vec2 b) { return std::abs(a.x - b.x) + std::abs(a.y - b.y) < 0.01; };
     std::vector<Vec2> points(outline.begin(), outline.end());
     points.erase(std::unique(points.begin(), points.end(), coincide), points.end());
-    while (closed && points.size() > 1 && coincide(points.front(), points.back())) points.pop_back();
+    while (ends == Ends::Joined && points.size() > 1 && coincide(points.front(), points.back())) points.pop_back();
     return points;
 }
 
 /// Moving point `i` by this moves both of its edges one unit to their left, which is outwards on a clockwise outline.
-Vec2 mitre(const std::vector<Vec2>& points, std::size_t i, bool closed) {
+Vec2 mitre(const std::vector<Vec2>& points, std::size_t i, Ends ends) {
     const std::size_t count = points.size();
     const auto leftOf = [&](std::size_t edge) {
         const Vec2 along = points[(edge + 1) % count] - points[edge];
         return Vec2{along.y, -along.x} / along.length();
     };
-    if (!closed && i == 0) return leftOf(0);
-    if (!closed && i == count - 1) return leftOf(i - 1);
+    if (ends == Ends::Open && i == 0) return leftOf(0);
+    if (ends == Ends::Open && i == count - 1) return leftOf(i - 1);
     const Vec2 mean = (leftOf((i + count - 1) % count) + leftOf(i)) / 2;
     return mean / std::max(mean.x * mean.x + mean.y * mean.y, 1 / (longestMitre * longestMitre));
 }
@@ -111,8 +111,9 @@ std::vector<Vec2> roundedOutline(const Rect& box, double radius, double pixelsPe
 }
 
 void fillOutline(Painter& painter, const Paint& paint, std::span<const Vec2> outline, const Shading& shading,
-                 bool smooth) {
-    std::vector<Vec2> points = distinctPoints(outline, true);
+                 Edge edge) {
+    const bool smooth = edge == Edge::Smooth;
+    std::vector<Vec2> points = distinctPoints(outline, Ends::Joined);
     if (points.size() < 3) return;
     makeClockwise(points);
 
@@ -120,7 +121,7 @@ void fillOutline(Painter& painter, const Paint& paint, std::span<const Vec2> out
     const auto count = static_cast<std::uint32_t>(points.size());
     const std::uint32_t stride = smooth ? 2 : 1;
     for (std::uint32_t i = 0; i < count; ++i) {
-        const Vec2 halfPixel = smooth ? mitre(points, i, true) / 2 : Vec2{};
+        const Vec2 halfPixel = smooth ? mitre(points, i, Ends::Joined) / 2 : Vec2{};
         const Vec2 inBox = shading.pixelToBox.point(points[i] - halfPixel);
         const Vec2 uv = shading.boxToImage.point(inBox);
         painter.vertex(points[i] - halfPixel, uv, shading.colorAt(inBox));
@@ -134,9 +135,9 @@ void fillOutline(Painter& painter, const Paint& paint, std::span<const Vec2> out
     for (std::uint32_t i = 1; i + 1 < count; ++i) painter.triangle(0, i * stride, (i + 1) * stride);
 }
 
-void strokeOutline(Painter& painter, const Paint& paint, std::span<const Vec2> outline, bool closed, double width,
+void strokeOutline(Painter& painter, const Paint& paint, std::span<const Vec2> outline, Ends ends, double width,
                    const Color& color) {
-    const std::vector<Vec2> points = distinctPoints(outline, closed);
+    const std::vector<Vec2> points = distinctPoints(outline, ends);
     if (points.size() < 2) return;
 
     // A line thinner than a pixel is drawn one pixel wide, and fainter.
@@ -147,9 +148,9 @@ void strokeOutline(Painter& painter, const Paint& paint, std::span<const Vec2> o
     painter.beginMesh(paint);
     const auto count = static_cast<std::uint32_t>(points.size());
     for (std::uint32_t i = 0; i < count; ++i) {
-        const Vec2 side = mitre(points, i, closed);
+        const Vec2 side = mitre(points, i, ends);
         for (const auto& [offset, shade] : profile) painter.vertex(points[i] + side * offset, {0.5, 0.5}, shade);
-        if (!closed && i + 1 == count) break;
+        if (ends == Ends::Open && i + 1 == count) break;
         const std::uint32_t here = 4 * i;
         const std::uint32_t next = 4 * ((i + 1) % count);
         for (std::uint32_t band = 0; band < 3; ++band)

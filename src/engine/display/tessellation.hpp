@@ -15,13 +15,16 @@ struct Shading {
     Pixel colorAt(Vec2 inBox) const;
 };
 
+enum class Edge { Hard, Smooth };
+enum class Ends { Open, Joined };
+
 /// The outline of a box with round corners, fine enough for its size on the screen.
 std::vector<Vec2> roundedOutline(const Rect& box, double radius, double pixelsPerUnit);
 
 /// Fills a simple polygon, convex or not, given in pixels.
 void fillOutline(Painter& painter, const Paint& paint, std::span<const Vec2> outline, const Shading& shading,
-                 bool smooth);
-void strokeOutline(Painter& painter, const Paint& paint, std::span<const Vec2> outline, bool closed, double width,
+                 Edge edge);
+void strokeOutline(Painter& painter, const Paint& paint, std::span<const Vec2> outline, Ends ends, double width,
                    const Color& color);
 
 bool outlineContains(std::span<const Vec2> outline, Vec2 point);

@@ -179,7 +179,7 @@ private:
     void scrollToCaret() {
         const double spare = innerWidth_ - (label_.text().empty() ? placeholder_ : label_).width();
         if (spare >= 0)
-            scroll_ = align_ == Align::Left ? 0 : align_ == Align::Right ? spare : spare / 2;
+            scroll_ = spareOnLeft(align_, spare);
         else
             scroll_ = std::clamp(std::clamp(scroll_, -caret_.x(), innerWidth_ - caret_.x()), spare, 0.0);
         line_.setX(scroll_ - innerWidth_ / 2);

@@ -26,11 +26,6 @@ Task Tweens::run(Owner owner, Timing timing, Step step, const void* subject) {
     return Task(tweens_.back());
 }
 
-void Tweens::cancelTag(const std::string& tag) {
-    for (const auto& tween : tweens_)
-        if (tween->timing.tag == tag) tween->ended = true;
-}
-
 void Tweens::cancelSubject(const void* subject) {
     for (const auto& tween : tweens_)
         if (tween->subject == subject) tween->ended = true;

@@ -7,7 +7,6 @@
 
 #include <functional>
 #include <optional>
-#include <string>
 #include <vector>
 
 namespace bm {
@@ -22,7 +21,6 @@ struct Timing {
     double delay = 0;
     Easing easing = easing::linear;
     int iterations = 1;
-    std::string tag;
     std::function<void()> onStart;    ///< when the delay is over
     std::function<void()> onComplete; ///< not when cancelled
 };
@@ -50,9 +48,8 @@ public:
 
     explicit Tweens(EventLoop& loop);
 
-    /// `subject` is only an identity, for `cancel`.
+    /// `subject` is only an identity, for `cancelSubject`.
     Task run(Owner owner, Timing timing, Step step, const void* subject = nullptr);
-    void cancelTag(const std::string& tag);
     void cancelSubject(const void* subject);
 
 private:

@@ -32,6 +32,7 @@ struct Video {
     explicit Video(bool offscreen) {
         if (offscreen) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"); // A city is left to run for hours.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
@@ -168,10 +169,6 @@ void Window::setIcon(const std::string& path) {
         SDL_SetWindowIcon(native_->window.get(), icon);
         SDL_FreeSurface(icon);
     }
-}
-
-void Window::keepScreenAwake(bool awake) {
-    awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 }
 
 std::string Window::clipboardText() const {

@@ -28,7 +28,6 @@ public:
     /// Passes for a weaker device.
     void limitTextureSize(int size);
     void setIcon(const std::string& path);
-    void keepScreenAwake(bool awake);
     std::string clipboardText() const;
     void setClipboardText(const std::string& text);
 

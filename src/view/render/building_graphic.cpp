@@ -44,9 +44,7 @@ BuildingGraphic::BuildingGraphic(const RenderContext& context, TilePos anchor)
       textureReference_(context.art.textureBuffer.pickVariant(kind_)), group_(context.layers.hidden.addGroup()) {
     MapArt& art = context.art;
     const Picture picture = art.textureBuffer.getTexture(textureReference_);
-    image_ = group_.addImage(
-        picture,
-        {.at = {0, tileH / 2}, .size = Vec2{1.0 * kind_.width, 1.0 * kind_.height}, .anchor = anchors::bottom});
+    image_ = group_.addImage(picture, {.at = {0, tileH / 2}, .size = pictureSize(kind_), .anchor = anchors::bottom});
     if (!kind_.isPadlock()) {
         image_.setHitMask(picture);
         image_.onTouch([this](const Touch& touch) {
@@ -257,7 +255,7 @@ void BuildingGraphic::showDiamond(std::optional<Color> colour) {
 }
 
 void BuildingGraphic::updateLevelBar() {
-    const int wanted = context_.mode.gridView ? context_.mode.heatLayersShown : 0;
+    const int wanted = context_.mode.heatLayerOnShow();
     if (std::exchange(heatLayerShown_, wanted) == wanted) return;
     levelBar_.remove();
     levelBar_ = wanted > 0 ? addLevelBar(context_, anchor_, group_) : Image();

@@ -2,6 +2,7 @@
 
 #include "city/world/city.hpp"
 #include "engine/display/display.hpp"
+#include "view/render/building_parts.hpp"
 #include "view/render/map_art.hpp"
 #include "view/render/map_view.hpp"
 
@@ -43,7 +44,7 @@ BuildingOutline addBorder(MapView& view, const Group& parent, TilePos anchor) {
     if (!building) return {};
 
     const Picture picture = art.textureBuffer.getTexture(getBuildingPNGName(view.textureReference(anchor)));
-    const Vec2 size{1.0 * building->width, 1.0 * building->height};
+    const Vec2 size = pictureSize(*building.spec);
 
     BuildingOutline outline{.group = parent.addGroup({0, (tileH - size.y) / 2})};
     outline.border = outline.group.addImage(glowAround(art.display, picture, size), {.scale = 2});

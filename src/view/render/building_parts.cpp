@@ -31,11 +31,15 @@ Sprite addLandingLights(MapArt& art, const Group& parent, bool facesOtherWay) {
 
 } // namespace
 
+Vec2 pictureSize(const BuildingSpec& kind) {
+    return {1.0 * kind.width, 1.0 * kind.height};
+}
+
 Sprite getBuildingAnimation(MapArt& art, const Group& parent, const BuildingSpec& kind, bool mirror) {
     if (isBuildingATurbine(kind.name)) return addTurbineBlades(art, parent, mirror);
-    if (isOneOf(kind.name, {"rw20", "rw41", "rw84"})) return addLandingLights(art, parent, false);
-    if (isOneOf(kind.name, {"rw21", "rw43", "rw83"})) return addLandingLights(art, parent, true);
-    return {};
+    const bool facesOtherWay = isOneOf(kind.name, {"rw21", "rw43", "rw83"});
+    const bool hasLights = facesOtherWay || isOneOf(kind.name, {"rw20", "rw41", "rw84"});
+    return hasLights ? addLandingLights(art, parent, facesOtherWay) : Sprite();
 }
 
 Emitter getBuildingEmitter(const Group& parent, const BuildingSpec& kind, bool mirror) {

@@ -8,6 +8,9 @@ namespace bm {
 struct BuildingSpec;
 struct MapArt;
 
+/// The size at which a building's picture is shown.
+Vec2 pictureSize(const BuildingSpec& kind);
+
 /// A turbine's blades or a runway's lights, stopped. Dead for any other building.
 Sprite getBuildingAnimation(MapArt& art, const Group& parent, const BuildingSpec& kind, bool mirror);
 

@@ -54,11 +54,11 @@ constexpr Piece mouths[] = {91, 92, 93, 94, 95, 96, 97, 98};
 constexpr EdgeTrees edgeTrees[] = {
     {11, Network::Road, curves}, {131, Network::Railway, tracks}, {140, Network::Road, mouths}};
 
-Group addTileDiamond(const Group& parent, int size, const Picture& picture, Vec2 pictureSize) {
+Group addTileDiamond(const Group& parent, int size, const Picture& picture, Vec2 tilePicture) {
     Group diamond = parent.addGroup();
     for (const TilePos cell : TileRect{{1, 1}, {size, size}}) {
         const Vec2 at{(cell.x - cell.y) * tileW / 2, (cell.x + cell.y - size - 1) * tileH / 2};
-        diamond.addImage(picture, {.at = at, .size = pictureSize, .color = cardShade});
+        diamond.addImage(picture, {.at = at, .size = tilePicture, .color = cardShade});
     }
     return diamond;
 }
@@ -97,7 +97,7 @@ void addPieceUnderTree(MapArt& art, const Group& card, std::string_view tree) {
 
 /// A turbine's blades turn on a card too, but balloons and rockets are part of the picture.
 std::string textureNameOf(const BuildingSpec& kind, const std::string& variant) {
-    const std::string whole = getBuildingPNGName(kind.name);
+    std::string whole = getBuildingPNGName(kind.name);
     if (whole != kind.name && !isBuildingATurbine(kind.name)) return whole;
     return variant.empty() ? kind.name : variant;
 }
@@ -189,8 +189,8 @@ BuildingImage getBuildingImage(MapArt& art, const Group& parent, const BuildingS
     if (options.withTransport && kind.isTree()) addPieceUnderTree(art, card, kind.name);
 
     const Picture picture = art.textureBuffer.getTexture(textureNameOf(kind, options.textureName));
-    const Image image =
-        card.addImage(picture, {.size = Vec2{1.0 * kind.width, 1.0 * kind.height}, .anchor = anchors::bottom});
+    picture.preloadNow();
+    const Image image = card.addImage(picture, {.size = pictureSize(kind), .anchor = anchors::bottom});
     image.setEffect(kind.shader);
 
     const Sprite animation = getBuildingAnimation(art, card, kind, options.mirror);

@@ -32,6 +32,8 @@ struct ViewMode {
     double buildingAlpha = 1;
     bool showsFootprints = false;
 
+    /// Layers are numbered as they are shown; 0 while there is none.
+    int heatLayerOnShow() const { return gridView ? heatLayersShown : 0; }
     bool isSubwayView() const { return tool == Tool::Subway; }
     /// Whether the map is seen in its own colours.
     bool isNatural() const { return !gridView && !isSubwayView(); }

@@ -5,16 +5,13 @@
 #include "engine/display/display.hpp"
 #include "engine/system/event_loop.hpp"
 #include "view/render/building_effects.hpp"
+#include "view/render/design_grid.hpp"
 #include "view/render/tile_effects.hpp"
-
-#include <set>
+#include "view/render/warmup.hpp"
 
 namespace bm {
 
 namespace {
-
-/// The texture memory of the interface, the tile sheets and the vehicles, with room for a list of cards.
-constexpr std::size_t bytesBesideBuildings = std::size_t{148} << 20;
 
 /// Tiles this far beyond the screen count as in view: wide buildings reach in, and vehicles are about to.
 constexpr Vec2 viewMargin{400, 300};
@@ -66,6 +63,7 @@ void Renderer::preRender() {
     followMode();
     followCamera();
     if (std::exchange(needsPass_, false)) cull();
+    water_.moveGlint(context_.view.camera);
 }
 
 Rect Renderer::viewRect() const {
@@ -106,8 +104,6 @@ void Renderer::followMode() {
 
 void Renderer::followCamera() {
     const Camera& camera = context_.view.camera;
-    water_.follow(context_.city.map, camera);
-
     const Rect screen = context_.art.display.screen().bounds();
     const Vec2 topLeft = gridToScreenXY(camera.tileAt({screen.xMin, screen.yMin}));
     const Vec2 bottomRight = gridToScreenXY(camera.tileAt({screen.xMax, screen.yMax}));
@@ -129,6 +125,7 @@ void Renderer::markAllStale() {
 /// It visits only the tiles that were in view and those that may be now, so it is cheap enough for every frame.
 void Renderer::cull() {
     const Rect view = viewRect();
+    water_.show(view);
     std::erase_if(shown_, [&](TilePos at) {
         if (isInView(at, view) || isHeldInView(at)) return false;
         setPresence(at, Presence::Hidden);
@@ -197,6 +194,7 @@ void Renderer::sortLayers() const {
 
 void Renderer::fullRender(Owner owner, std::function<void()> whenShown) {
     isFullRender_ = true;
+    water_.showAll();
     fullRenderSteps_.cancel();
     const auto step = [this, owner, whenShown = std::move(whenShown), first = 1,
                        beganMs = context_.art.display.loop().nowMs()]() mutable {
@@ -236,7 +234,7 @@ void Renderer::groundChanged(TilePos at) {
     TileGraphics& tile = edit(at);
     tile.background.reset();
     tile.groundMarks = {};
-    water_.markStale();
+    water_.markStale({at, at});
     // A span or a tower that is new may reach into the view from below it.
     needsPass_ = true;
 }
@@ -280,7 +278,7 @@ void Renderer::discardGraphics() {
     fullRenderSteps_.cancel();
     isFullRender_ = false;
     shown_.clear();
-    water_.markStale();
+    water_.markStale(mapTiles);
     for (TileGraphics& tile : tiles_) tile = {};
     needsPass_ = true;
 }
@@ -295,40 +293,7 @@ void Renderer::mapCleared() {
 void Renderer::mapBuilt() {
     // Whatever was drawn while the map was being filled in is out of date.
     discardGraphics();
-    buildWarmupQueue();
-}
-
-/// Has every picture on the map decoded over the next frames, from the middle outwards, so that panning never waits.
-void Renderer::buildWarmupQueue() const {
-    constexpr TilePos middle{maxTilesX / 2, maxTilesY / 2};
-    constexpr int nowhere = std::numeric_limits<int>::max();
-    const auto kinds = context_.city.catalogue.buildings();
-    std::vector<std::pair<int, const BuildingSpec*>> nearest(kinds.size(), {nowhere, nullptr});
-    std::set<int> groundTypes;
-    for (const TilePos at : mapTiles) {
-        groundTypes.insert(context_.city.map[at].groundType);
-        const BuildingSpec* kind = context_.city.map[at].building.spec;
-        if (!kind) continue;
-        const TilePos offset = at - middle;
-        auto& entry = nearest[static_cast<std::size_t>(kind->index)];
-        entry = {std::min(entry.first, offset.x * offset.x + offset.y * offset.y), kind};
-    }
-
-    MapArt& art = context_.art;
-    for (const Sheet& sheet : {art.roads, art.roadLights, art.paths, art.railway, art.railwayTunnels, art.bridges,
-                               art.foam, art.trafficLights, art.cars, art.boats, art.planes, art.turbine}) {
-        art.textureBuffer.queuePrewarm(sheet);
-    }
-    for (const int type : groundTypes) art.textureBuffer.queuePrewarm(art.groundBuffer.getTexture(type));
-    std::sort(nearest.begin(), nearest.end());
-    std::size_t bytes = bytesBesideBuildings;
-    for (const auto& [distance, kind] : nearest) {
-        if (!kind) continue;
-        art.textureBuffer.queuePrewarm(*kind);
-        if (!kind->isTree())
-            bytes += static_cast<std::size_t>(kind->vram()) * (kind->isCarpark() ? carParkVariants : 1);
-    }
-    art.display.textures().reserve(bytes);
+    buildWarmupQueue(context_.art);
 }
 
 } // namespace bm

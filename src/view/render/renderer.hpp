@@ -1,9 +1,9 @@
 /// Keeps the graphics of the tiles near the screen in the drawn layers, up to date and in order of depth.
 #pragma once
 
-#include "view/render/backdrop.hpp"
 #include "view/render/building_graphic.hpp"
 #include "view/render/tile_background.hpp"
+#include "view/render/water_planes.hpp"
 
 namespace bm {
 
@@ -56,7 +56,6 @@ private:
     void followCamera();
     void markAllStale();
     void discardGraphics();
-    void buildWarmupQueue() const;
 
     void cull();
     bool isInView(TilePos at, const Rect& view) const;
@@ -72,7 +71,7 @@ private:
     TileGraphics scrap_;
     std::vector<TilePos> shown_;
 
-    WaterPlanes water_{context_.layers.water};
+    WaterPlanes water_{context_.layers.water, context_.city.map};
     Rect miniMapRect_;
     double zoom_ = 0;
     double tallestPicture_ = 0;

@@ -57,8 +57,7 @@ void TextureBuffer::tickBindQueue() {
     const EventLoop& loop = art_.display.loop();
     const double deadline = loop.nowMs() + bindBudgetMs;
     for (int i = 0; i < maxBindsPerFrame && !bindQueue_.empty() && loop.nowMs() <= deadline; ++i) {
-        const auto* name = std::get_if<std::string>(&bindQueue_.front());
-        (name ? getTexture(*name) : std::get<Picture>(bindQueue_.front())).preload();
+        getTexture(bindQueue_.front()).preload();
         bindQueue_.pop_front();
         if (bindQueue_.empty()) logLine("warmup finished");
     }

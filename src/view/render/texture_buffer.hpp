@@ -6,7 +6,6 @@
 #include <deque>
 #include <string>
 #include <unordered_map>
-#include <variant>
 
 namespace bm {
 
@@ -36,8 +35,6 @@ public:
 
     /// Has a kind's pictures made ready ahead of their first use, by a later `tickBindQueue`.
     void queuePrewarm(const BuildingSpec& kind);
-    /// Likewise for a sheet.
-    void queuePrewarm(const Sheet& sheet) { bindQueue_.emplace_back(sheet.frame(1)); }
     /// Works through the queue for a small share of one frame.
     void tickBindQueue();
 
@@ -55,7 +52,7 @@ private:
 
     MapArt& art_;
     std::unordered_map<std::string, Record> records_;
-    std::deque<std::variant<std::string, Picture>> bindQueue_; ///< a name for `getTexture`, or the picture
+    std::deque<std::string> bindQueue_; ///< names for `getTexture`
 };
 
 } // namespace bm

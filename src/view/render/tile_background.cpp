@@ -228,7 +228,7 @@ void TileBackground::dimForTool() const {
 }
 
 void TileBackground::updateHeatTint() {
-    const int wanted = context_.mode.gridView ? context_.mode.heatLayersShown : 0;
+    const int wanted = context_.mode.heatLayerOnShow();
     if (std::exchange(heatLayerShown_, wanted) == wanted) return;
     heatTint_.remove();
     heatTint_ = wanted > 0 ? addLandTint(context_, at_) : Group();

@@ -54,7 +54,7 @@ void burstApart(const RenderContext& context, TilePos at, std::string_view textu
         const std::string name = building->isCarpark() ? std::string(texture) : getBuildingPNGName(building->name);
         crumble(context, at,
                 {.picture = context.art.textureBuffer.getTexture(name),
-                 .size = {1.0 * building->width, 1.0 * building->height},
+                 .size = pictureSize(*building.spec),
                  .footprint = building->size,
                  .mirrored = building.mirrorBuilding});
     }

@@ -175,6 +175,7 @@ void CitySwitch::handOver() {
     scene_.cameraControl->attach();
     scene_.ui.loop.after(change_, incomeDelayMs, [this] { scene_.gameStats.gates.canCollectIncome = true; });
     if (!scene_.gameStats.tutorial.firstLoad) scene_.online.ads.init();
+    logLine("ready to play");
 }
 
 } // namespace bm

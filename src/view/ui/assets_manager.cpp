@@ -15,7 +15,7 @@ constexpr std::string_view placeholder = "tmp";
 void AssetsManager::init() {
     sheets_.clear();
     for (const std::string_view file : sheetFiles) sheets_.push_back(textures_.sheet(file));
-    for (const Sheet& sheet : sheets_) sheet.frame(1).preload();
+    for (const Sheet& sheet : sheets_) sheet.preload();
     checkboxes_ = textures_.gridSheet("images/settings.png", {80, 70});
 }
 

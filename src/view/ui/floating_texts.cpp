@@ -76,7 +76,7 @@ Label FloatingTexts::takeRewardLabel() {
 void FloatingTexts::floatUp(const DisplayObject& label, std::function<void()> onGone) const {
     label.setAlpha(1);
     label.tweenTo({.y = label.y() - rise, .alpha = 0},
-                  {.time = floatMs, .easing = easing::inSine, .tag = tag, .onComplete = std::move(onGone)});
+                  {.time = floatMs, .easing = easing::inSine, .onComplete = std::move(onGone)});
 }
 
 } // namespace bm

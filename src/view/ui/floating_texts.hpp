@@ -14,9 +14,6 @@ enum class Earner { Car, Bus, Train, Subway, Ship, Aeroplane, Drone, Count };
 
 class FloatingTexts {
 public:
-    /// The tween tag of all that floats.
-    static constexpr const char* tag = "animatedText";
-
     /// `messageLayer` lies in map space. It may be cleared at any time.
     FloatingTexts(Ui& ui, City& city, Group messageLayer) : ui_(ui), city_(city), layer_(std::move(messageLayer)) {}
 

@@ -14,7 +14,7 @@ Traffic::Traffic(MapView& view, FloatingTexts& floatingTexts, bool skipsDelays)
     : context_{view, floatingTexts, skipsDelays} {
     for (const std::string_view file : {PeopleManager::sheetFile, TrainManager::sheetFile}) {
         sheets_.push_back(context_.ui.display.textures().sheet(file));
-        sheets_.back().frame(1).preload();
+        sheets_.back().preload();
     }
     context_.city.traffic.attach(scope_, *this);
     context_.ui.loop.onFrame(scope_, [this] {

@@ -83,7 +83,7 @@ TEST_F(DisplayList, BoundsAndConversionsFollowAnchorsAndMirroredParents) {
     EXPECT_EQ(group.size(), (Vec2{20, 10}));
 }
 
-TEST_F(DisplayList, TweensSetOutAfterTheirDelayAndCanBeCancelledThreeWays) {
+TEST_F(DisplayList, TweensSetOutAfterTheirDelayAndCanBeCancelled) {
     const Group object = stage.addGroup();
     object.tweenTo({.x = 100, .relative = true}, {.time = 1000, .delay = 500});
     object.setX(50);
@@ -92,10 +92,10 @@ TEST_F(DisplayList, TweensSetOutAfterTheirDelayAndCanBeCancelledThreeWays) {
     runFrames(30);
     EXPECT_EQ(object.x(), 150);
 
-    object.tweenTo({.y = 80}, {.time = 1000, .easing = easing::continuousLoop, .iterations = forever, .tag = "bob"});
+    const Task bob = object.tweenTo({.y = 80}, {.time = 1000, .easing = easing::continuousLoop, .iterations = forever});
     runFrames(150);
     EXPECT_NEAR(object.y(), 80, 0.01);
-    display.tweens().cancelTag("bob");
+    bob.cancel();
     object.tweenTo({.alpha = 0}, {.time = 0}).cancel();
     runFrames(10);
     object.tweenTo({.rotation = 90}, {.time = 0});

@@ -92,6 +92,28 @@ TEST_F(Drawing, ManyPicturesTakeOneCallOutliveTheAtlasGrowingAndGiveTheirMemoryB
     EXPECT_EQ(display.textures().memoryUsed(), before);
 }
 
+TEST_F(Drawing, PicturesThatOtherThreadsDecodeAreWholeWhenDrawnAndMayGoMeanwhile) {
+    const auto load = [this](int type) {
+        return display.textures().picture("images/assets/textures/tunnelexits" + std::to_string(type) + ".png");
+    };
+    const Rect everything = display.screen().bounds();
+    const Group group = stage.addGroup();
+    for (int type = 0; type < 5; ++type) group.addImage(load(type), {.at = {400, 100.0 * type}});
+    const std::string decodedHere = display.capture(group, everything, 1).toPng();
+    group.clear();
+    runFrames();
+
+    std::vector<Picture> unwanted;
+    for (int type = 0; type < 5; ++type) {
+        group.addImage(load(type), {.at = {400, 100.0 * type}}).picture().preloadNow();
+        unwanted.emplace_back(load(type + 5)).preloadNow();
+    }
+    display.draw();
+    unwanted.clear();
+    display.draw();
+    EXPECT_TRUE(display.capture(group, everything, 1).toPng() == decodedHere);
+}
+
 TEST_F(Drawing, CanvasesKeepTheirContentsAndSnapshotsAreTheRightWayUp) {
     Canvas canvas(display, {100, 100});
     const Shape mark = canvas.group().addRect({.at = {-25, -25}, .size = {50, 50}, .color = red});

@@ -65,6 +65,25 @@ TEST_F(Culling, ShoresHaveFoamAndOpenWaterNoGround) {
     EXPECT_EQ(layers.landWater.childCount(), 8);
 }
 
+TEST_F(Culling, WaterIsDrawnOnlyWhereItIsInViewOrInTheFullRender) {
+    const Group planes = Group::from(layers.water.children().front());
+    runFrames();
+    EXPECT_EQ(planes.childCount(), 0);
+
+    // Four planes meet at this tile's corner.
+    map.edit(middle).isWater = true;
+    city.listener->groundChanged(middle);
+    runFrames();
+    EXPECT_EQ(planes.childCount(), 4);
+
+    lookAt({40, 40});
+    EXPECT_EQ(planes.childCount(), 0);
+    view.fullRender(scope, {});
+    EXPECT_EQ(planes.childCount(), 4);
+    view.fullRenderEnd();
+    EXPECT_EQ(planes.childCount(), 0);
+}
+
 TEST_F(Culling, PiecesWithoutAPictureAreSkipped) {
     drawPieces(Network::Road, {"250 5"});
     drawPieces(Network::Railway, {". 30"});

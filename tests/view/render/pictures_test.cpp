@@ -24,7 +24,7 @@ TEST_F(Pictures, OnlyLoadedPicturesOfKindsNotOnTheMapAreReleased) {
 TEST_F(Pictures, ANewMapsKindsAreLoadedBeforeTheyComeIntoView) {
     build("r2", {5, 5});
     city.listener->mapBuilt();
-    runFrames(2); // the sheets take the first frame
+    runFrames();
     EXPECT_TRUE(art.textureBuffer.holds("r2"));
     EXPECT_FALSE(view.isVisible({5, 5}));
 }

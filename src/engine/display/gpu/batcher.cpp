@@ -2,24 +2,22 @@
 
 #include <GLES3/gl3.h>
 
+#include <bit>
 #include <cstddef>
 
 namespace bm {
 
 namespace {
 
+/// GL takes an offset into a buffer in the guise of a pointer.
+const void* inBuffer(std::size_t offset) {
+    return std::bit_cast<const void*>(offset);
+}
+
 void describeAttribute(GLuint location, int count, GLenum type, std::size_t stride, std::size_t offset) {
     glEnableVertexAttribArray(location);
     glVertexAttribPointer(location, count, type, type == GL_UNSIGNED_BYTE, static_cast<GLsizei>(stride),
-                          reinterpret_cast<const void*>(offset));
-}
-
-template <typename Element>
-void upload(GLenum kind, GLuint buffer, const std::vector<Element>& elements) {
-    glBindBuffer(kind, buffer);
-    // Asked for the same size frame after frame, the driver can hand out the same memory again.
-    glBufferData(kind, static_cast<GLsizeiptr>(elements.capacity() * sizeof(Element)), nullptr, GL_STREAM_DRAW);
-    glBufferSubData(kind, 0, static_cast<GLsizeiptr>(elements.size() * sizeof(Element)), elements.data());
+                          inBuffer(offset));
 }
 
 void applyBlend(BlendMode mode) {
@@ -27,7 +25,6 @@ void applyBlend(BlendMode mode) {
     case BlendMode::Normal: return glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     case BlendMode::Add: return glBlendFuncSeparate(GL_ONE, GL_ONE, GL_ZERO, GL_ONE);
     case BlendMode::Screen: return glBlendFuncSeparate(GL_ONE, GL_ONE_MINUS_SRC_COLOR, GL_ZERO, GL_ONE);
-    case BlendMode::Multiply: return glBlendFuncSeparate(GL_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA, GL_ZERO, GL_ONE);
     }
 }
 
@@ -59,14 +56,25 @@ void applyMasks(const Stencil& stencil, const Program& program) {
 
 } // namespace
 
+template <typename Element>
+void Batcher::Buffer<Element>::upload(unsigned kind) {
+    const auto bytes = [](std::size_t count) { return static_cast<GLsizeiptr>(count * sizeof(Element)); };
+    glBindBuffer(kind, id);
+    if (capacity < elements.size()) {
+        capacity = elements.capacity();
+        glBufferData(kind, bytes(capacity), nullptr, GL_DYNAMIC_DRAW);
+    }
+    if (!elements.empty()) glBufferSubData(kind, 0, bytes(elements.size()), elements.data());
+}
+
 Batcher::Batcher(Shaders& shaders) : shaders_(shaders) {
     glGenFramebuffers(1, &framebuffer_);
-    glGenBuffers(1, &indexBuffer_);
-    glGenBuffers(1, &inputsBuffer_);
+    glGenBuffers(1, &indices_.id);
+    glGenBuffers(1, &effectInputs_.id);
     describe(plain_);
     describe(withEffect_);
 
-    glBindBuffer(GL_ARRAY_BUFFER, inputsBuffer_);
+    glBindBuffer(GL_ARRAY_BUFFER, effectInputs_.id);
     describeAttribute(3, 4, GL_FLOAT, sizeof(EffectInputs), offsetof(EffectInputs, toTexture));
     describeAttribute(4, 4, GL_FLOAT, sizeof(EffectInputs), offsetof(EffectInputs, stored));
     describeAttribute(5, 2, GL_FLOAT, sizeof(EffectInputs), offsetof(EffectInputs, texelSize));
@@ -75,27 +83,28 @@ Batcher::Batcher(Shaders& shaders) : shaders_(shaders) {
 }
 
 Batcher::~Batcher() {
-    for (GLuint buffer : {plain_.buffer, withEffect_.buffer, inputsBuffer_, indexBuffer_}) glDeleteBuffers(1, &buffer);
+    for (GLuint buffer : {plain_.vertices.id, withEffect_.vertices.id, effectInputs_.id, indices_.id})
+        glDeleteBuffers(1, &buffer);
     for (GLuint array : {plain_.array, withEffect_.array}) glDeleteVertexArrays(1, &array);
     glDeleteFramebuffers(1, &framebuffer_);
 }
 
 void Batcher::describe(Stream& stream) {
     glGenVertexArrays(1, &stream.array);
-    glGenBuffers(1, &stream.buffer);
+    glGenBuffers(1, &stream.vertices.id);
     glBindVertexArray(stream.array);
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer_);
-    glBindBuffer(GL_ARRAY_BUFFER, stream.buffer);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices_.id);
+    glBindBuffer(GL_ARRAY_BUFFER, stream.vertices.id);
     describeAttribute(0, 2, GL_FLOAT, sizeof(Vertex), offsetof(Vertex, x));
     describeAttribute(1, 3, GL_FLOAT, sizeof(Vertex), offsetof(Vertex, u));
     describeAttribute(2, 4, GL_UNSIGNED_BYTE, sizeof(Vertex), offsetof(Vertex, color));
 }
 
 void Batcher::begin(PixelSize size) {
-    plain_.vertices.clear();
-    withEffect_.vertices.clear();
-    effectInputs_.clear();
-    indices_.clear();
+    plain_.vertices.elements.clear();
+    withEffect_.vertices.elements.clear();
+    effectInputs_.elements.clear();
+    indices_.elements.clear();
     calls_.clear();
     stencils_.assign(1, {.clip = {0, 0, 1.0 * size.width, 1.0 * size.height}});
 }
@@ -106,10 +115,10 @@ int Batcher::addStencil(const Stencil& stencil) {
 }
 
 void Batcher::beginMesh(const Material& material, const EffectInputs* inputs) {
-    if (calls_.empty() || calls_.back().material != material) calls_.push_back({material, indices_.size()});
+    if (calls_.empty() || calls_.back().material != material) calls_.push_back({material, indices_.elements.size()});
     mesh_ = inputs ? &withEffect_ : &plain_;
     inputs_ = inputs;
-    firstVertex_ = static_cast<std::uint32_t>(mesh_->vertices.size());
+    firstVertex_ = static_cast<std::uint32_t>(mesh_->vertices.elements.size());
 }
 
 void Batcher::submit(const RenderTarget& target, double seconds, DrawStats& stats) {
@@ -126,7 +135,7 @@ void Batcher::submit(const RenderTarget& target, double seconds, DrawStats& stat
     uploadStreams();
 
     stats.drawCalls = static_cast<int>(calls_.size());
-    stats.triangles = static_cast<int>(indices_.size() / 3);
+    stats.triangles = static_cast<int>(indices_.elements.size() / 3);
     stats.textureBinds = 0;
     const GpuTexture* bound = nullptr;
     for (std::size_t i = 0; i < calls_.size(); ++i) {
@@ -136,9 +145,9 @@ void Batcher::submit(const RenderTarget& target, double seconds, DrawStats& stat
             ++stats.textureBinds;
         }
         apply(call.material, target, seconds);
-        const std::size_t end = i + 1 < calls_.size() ? calls_[i + 1].firstIndex : indices_.size();
+        const std::size_t end = i + 1 < calls_.size() ? calls_[i + 1].firstIndex : indices_.elements.size();
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(end - call.firstIndex), GL_UNSIGNED_INT,
-                       reinterpret_cast<const void*>(call.firstIndex * sizeof(std::uint32_t)));
+                       inBuffer(call.firstIndex * sizeof(std::uint32_t)));
     }
 }
 
@@ -155,10 +164,10 @@ void Batcher::bindTarget(const GpuTexture* texture) const {
 }
 
 void Batcher::uploadStreams() {
-    upload(GL_ARRAY_BUFFER, plain_.buffer, plain_.vertices);
-    upload(GL_ARRAY_BUFFER, withEffect_.buffer, withEffect_.vertices);
-    upload(GL_ARRAY_BUFFER, inputsBuffer_, effectInputs_);
-    upload(GL_ELEMENT_ARRAY_BUFFER, indexBuffer_, indices_);
+    plain_.vertices.upload(GL_ARRAY_BUFFER);
+    withEffect_.vertices.upload(GL_ARRAY_BUFFER);
+    effectInputs_.upload(GL_ARRAY_BUFFER);
+    indices_.upload(GL_ELEMENT_ARRAY_BUFFER);
 }
 
 void Batcher::apply(const Material& material, const RenderTarget& target, double seconds) {

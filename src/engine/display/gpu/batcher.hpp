@@ -64,25 +64,33 @@ public:
     /// Opens a mesh. The corners of its triangles count from its own first vertex.
     void beginMesh(const Material& material, const EffectInputs* inputs);
     void addVertex(const Vertex& vertex) {
-        mesh_->vertices.push_back(vertex);
-        if (inputs_) effectInputs_.push_back(*inputs_);
+        mesh_->vertices.elements.push_back(vertex);
+        if (inputs_) effectInputs_.elements.push_back(*inputs_);
     }
     void addTriangle(std::uint32_t a, std::uint32_t b, std::uint32_t c) {
-        indices_.insert(indices_.end(), {firstVertex_ + a, firstVertex_ + b, firstVertex_ + c});
+        for (const std::uint32_t corner : {a, b, c}) indices_.elements.push_back(firstVertex_ + corner);
     }
     void addQuad(std::uint32_t a, std::uint32_t b, std::uint32_t c, std::uint32_t d) {
-        const std::uint32_t first = firstVertex_;
-        indices_.insert(indices_.end(), {first + a, first + b, first + c, first + a, first + c, first + d});
+        addTriangle(a, b, c);
+        addTriangle(a, c, d);
     }
 
     void submit(const RenderTarget& target, double seconds, DrawStats& stats);
     Bitmap readBack(const GpuTexture& texture) const;
 
 private:
+    /// A GL buffer and what is to go into it. It only ever grows, so that a frame allocates nothing.
+    template <typename Element>
+    struct Buffer {
+        void upload(unsigned kind);
+
+        std::vector<Element> elements;
+        unsigned id = 0;
+        std::size_t capacity = 0;
+    };
     struct Stream {
-        std::vector<Vertex> vertices;
+        Buffer<Vertex> vertices;
         unsigned array = 0;
-        unsigned buffer = 0;
     };
     struct Call {
         Material material;
@@ -97,15 +105,13 @@ private:
     Shaders& shaders_;
     Stream plain_;
     Stream withEffect_;
-    std::vector<EffectInputs> effectInputs_;
-    std::vector<std::uint32_t> indices_;
+    Buffer<EffectInputs> effectInputs_;
+    Buffer<std::uint32_t> indices_;
     std::vector<Call> calls_;
     std::vector<Stencil> stencils_;
     Stream* mesh_ = &plain_;
     const EffectInputs* inputs_ = nullptr;
     std::uint32_t firstVertex_ = 0;
-    unsigned inputsBuffer_ = 0;
-    unsigned indexBuffer_ = 0;
     unsigned framebuffer_ = 0;
 };
 

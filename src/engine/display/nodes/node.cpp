@@ -24,6 +24,7 @@ bool Node::covers(Vec2 local) {
 void Node::release() {
     if (extras && extras->onRelease) extras->onRelease();
     extras.reset();
+    style.reset();
 }
 
 Transform Node::toScreen() const {
@@ -31,7 +32,7 @@ Transform Node::toScreen() const {
 }
 
 Transform Node::maskToLocal() {
-    const Mask& mask = extras->mask;
+    const Mask& mask = style->mask;
     const Vec2 centre = kind == Kind::Group ? Vec2{} : localBounds().value_or(Rect{}).centre();
     const Vec2 natural = mask.picture.size();
     return Transform::onto(Rect::around(centre + mask.offset, {natural.x * mask.scale.x, natural.y * mask.scale.y}));
@@ -42,13 +43,18 @@ bool Node::isShown() const {
     return parent ? parent->isShown() : this == core->root.node();
 }
 
+NodeStyle& Node::ensureStyle() {
+    if (!style) style = std::make_unique<NodeStyle>();
+    return *style;
+}
+
 NodeExtras& Node::ensureExtras() {
     if (!extras) extras = std::make_unique<NodeExtras>();
     return *extras;
 }
 
 std::optional<Rect> GroupNode::localBounds() {
-    if (extras && extras->clip) return extras->clip;
+    if (clip()) return clip();
     std::optional<Rect> bounds;
     for (Node* child = first; child; child = child->next) {
         const auto own = child->localBounds();

@@ -7,13 +7,19 @@ namespace bm {
 
 struct GroupNode;
 
-/// What few nodes have, kept apart so that the many plain ones stay small.
-struct NodeExtras {
-    std::string name;
+// What few nodes have is kept apart, so that the many plain ones stay small.
+
+/// What changes the way a node is drawn.
+struct NodeStyle {
     Mask mask;
     std::optional<Rect> clip;
-    Picture hitMask;
     AppliedEffect effect;
+};
+
+/// Its name and its listeners, which drawing never looks at.
+struct NodeExtras {
+    std::string name;
+    Picture hitMask;
     Signal<bool(const Touch&)> touched;
     Signal<bool(const Tap&)> tapped;
     Signal<bool(const Wheel&)> wheelTurned;
@@ -46,27 +52,30 @@ struct Node : Life {
     Transform maskToLocal();
     /// Whether it is on the stage with nothing hidden above it.
     bool isShown() const;
+    NodeStyle& ensureStyle();
     NodeExtras& ensureExtras();
-    const AppliedEffect* effect() const { return extras && extras->effect.effect ? &extras->effect : nullptr; }
+    std::optional<Rect> clip() const { return style ? style->clip : std::nullopt; }
+    const AppliedEffect* effect() const { return style && style->effect.effect ? &style->effect : nullptr; }
     /// The box of something of that size that hangs on the anchor.
     Rect anchored(Vec2 size) const {
         return {-anchor.x * size.x, -anchor.y * size.y, (1 - anchor.x) * size.x, (1 - anchor.y) * size.y};
     }
 
-    // What drawing reads comes first, to share a cache line.
+    // What sorting and drawing read comes first, to share cache lines.
     Kind kind;
     bool visible = true;
     bool hitTestable = false;
     BlendMode blend = BlendMode::Normal;
     Node* next = nullptr;
-    std::unique_ptr<NodeExtras> extras;
+    double z = 0;
+    std::unique_ptr<NodeStyle> style;
     double alpha = 1;
     Vec2 position;
     Vec2 scale{1, 1};
     double rotation = 0;
     Vec2 anchor = anchors::centre;
     Color color;
-    double z = 0;
+    std::unique_ptr<NodeExtras> extras;
     Node* previous = nullptr;
     GroupNode* parent = nullptr;
     DisplayCore* core = nullptr;

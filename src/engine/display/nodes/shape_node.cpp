@@ -9,6 +9,13 @@ namespace {
 
 using Form = ShapeDetails::Form;
 
+std::optional<Rect> boxAround(std::span<const Vec2> points) {
+    if (points.empty()) return std::nullopt;
+    Rect box = Rect::around(points.front(), {});
+    for (const Vec2 point : points) box = box.united(Rect::around(point, {}));
+    return box;
+}
+
 /// An upright box is sharpest on whole pixels, and two that touch then leave no seam.
 void snapToPixels(std::vector<Vec2>& corners) {
     for (double Vec2::*axis : {&Vec2::x, &Vec2::y}) {
@@ -69,12 +76,7 @@ std::vector<Vec2> ShapeNode::outline(double pixelsPerUnit) const {
 
 std::optional<Rect> ShapeNode::localBounds() {
     if (!details || (details->form == Form::Box && !details->cornerOffsets)) return anchored(size);
-    std::optional<Rect> bounds;
-    for (Vec2 point : outline(1)) {
-        const Rect spot = Rect::around(point, {});
-        bounds = bounds ? bounds->united(spot) : spot;
-    }
-    return bounds;
+    return details->form == Form::Box ? boxAround(outline(1)) : boxAround(details->points);
 }
 
 bool ShapeNode::covers(Vec2 local) {
@@ -112,7 +114,7 @@ void ShapeNode::paintOutline(Painter& painter, const Placement& placement, const
     const Color ink = color.withAlpha(color.a * placement.alpha);
 
     if (shape.form == Form::Line)
-        return strokeOutline(painter, {.blend = blend}, points, false, shape.stroke.width * pixelsPerUnit, ink);
+        return strokeOutline(painter, {.blend = blend}, points, Ends::Open, shape.stroke.width * pixelsPerUnit, ink);
 
     if (shape.cornerOffsets && fill.region) {
         // The picture follows the corners.
@@ -137,9 +139,10 @@ void ShapeNode::paintOutline(Painter& painter, const Placement& placement, const
                                            {box.width() / period->x, box.height() / period->y});
     }
     // Repeating fills are laid edge to edge, where a soft rim would show as a seam.
-    if (ink.a > 0) fillOutline(painter, fill, points, shading, !isUprightBox && !shape.repeatPeriod);
+    const Edge edge = isUprightBox || shape.repeatPeriod ? Edge::Hard : Edge::Smooth;
+    if (ink.a > 0) fillOutline(painter, fill, points, shading, edge);
     if (const auto& [width, strokeColor] = shape.stroke; width > 0)
-        strokeOutline(painter, {.blend = blend}, points, true, width * pixelsPerUnit,
+        strokeOutline(painter, {.blend = blend}, points, Ends::Joined, width * pixelsPerUnit,
                       strokeColor.withAlpha(strokeColor.a * placement.alpha));
 }
 

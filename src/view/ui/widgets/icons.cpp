@@ -80,8 +80,8 @@ Group getMoveArrows(const Ui& ui, const Group& parent, int size, double alpha) {
     }
     arrows.setAlpha(alpha);
     arrows.setScale(0.5);
-    arrows.tweenTo({.scale = 1}, {.time = 1500, .easing = easing::outSine, .iterations = forever, .tag = "moveArrows"});
-    arrows.tweenTo({.alpha = 0}, {.time = 1500, .easing = easing::inExpo, .iterations = forever, .tag = "moveArrows"});
+    arrows.tweenTo({.scale = 1}, {.time = 1500, .easing = easing::outSine, .iterations = forever});
+    arrows.tweenTo({.alpha = 0}, {.time = 1500, .easing = easing::inExpo, .iterations = forever});
     return arrows;
 }
 

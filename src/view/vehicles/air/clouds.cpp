@@ -27,7 +27,7 @@ int cloudsFor(int framesPerSecond) {
 
 Clouds::Clouds(const TrafficContext& traffic)
     : traffic_(traffic), sheet_(traffic.ui.display.textures().gridSheet("images/assets/cloud.png", frameSize)) {
-    sheet_.frame(1).preload();
+    sheet_.preload();
 }
 
 void Clouds::addClouds() {

@@ -1,0 +1,48 @@
+/// The threads that decode image files.
+#pragma once
+
+#include "engine/display/gpu/packed_image.hpp"
+
+#include <atomic>
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+
+namespace bm {
+
+/// The work on one file. Whichever thread comes to it first does it.
+class Decoding {
+public:
+    Decoding(std::string path, TextureLayout layout) : path_(std::move(path)), layout_(std::move(layout)) {}
+
+    /// Does the work, or waits for the thread that is at it.
+    void finish();
+    bool isFinished() const { return isFinished_; }
+    PackedImage takeImage();
+
+private:
+    std::string path_;
+    TextureLayout layout_;
+    std::mutex mutex_;
+    std::atomic<bool> isFinished_ = false;
+    PackedImage image_;
+};
+
+class Decoders {
+public:
+    Decoders();
+
+    /// Work that nobody holds any more is dropped.
+    void add(std::weak_ptr<Decoding> decoding);
+
+private:
+    void work(const std::stop_token& stop);
+
+    std::mutex mutex_;
+    std::condition_variable_any hasWork_;
+    std::deque<std::weak_ptr<Decoding>> queue_;
+    std::vector<std::jthread> threads_; ///< last, so that they are the first to go
+};
+
+} // namespace bm

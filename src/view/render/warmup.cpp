@@ -1,0 +1,70 @@
+#include "view/render/warmup.hpp"
+
+#include "city/world/city.hpp"
+#include "engine/display/display.hpp"
+#include "view/render/map_art.hpp"
+
+#include <set>
+
+namespace bm {
+
+namespace {
+
+/// The texture memory of the interface, the tile sheets and the vehicles, with room for a list of cards.
+constexpr std::size_t bytesBesideBuildings = std::size_t{148} << 20;
+
+/// Each kind on the map once, those that come nearest to its middle first.
+std::vector<const BuildingSpec*> kindsFromTheMiddle(const City& city) {
+    constexpr TilePos middle{maxTilesX / 2, maxTilesY / 2};
+    constexpr int nowhere = std::numeric_limits<int>::max();
+    std::vector<int> distances(city.catalogue.buildings().size(), nowhere);
+    std::vector<const BuildingSpec*> kinds;
+    for (const TilePos at : mapTiles) {
+        const BuildingSpec* kind = city.map[at].building.spec;
+        if (!kind) continue;
+        int& distance = distances[kind->index];
+        if (distance == nowhere) kinds.push_back(kind);
+        const TilePos offset = at - middle;
+        distance = std::min(distance, offset.x * offset.x + offset.y * offset.y);
+    }
+    std::ranges::stable_sort(kinds, {}, [&](const BuildingSpec* kind) { return distances[kind->index]; });
+    return kinds;
+}
+
+std::set<int> groundTypesOn(const CityMap& map) {
+    std::set<int> types;
+    for (const TilePos at : mapTiles) types.insert(map[at].groundType);
+    return types;
+}
+
+/// Trees are on a sheet, and take none of their own.
+std::size_t textureBytesOf(const BuildingSpec& kind) {
+    if (kind.isTree()) return 0;
+    return static_cast<std::size_t>(kind.vram()) * (kind.isCarpark() ? carParkVariants : 1);
+}
+
+} // namespace
+
+void preloadCommonArt(MapArt& art) {
+    for (const Sheet& sheet :
+         {art.groundBuffer.getTexture(), art.roads, art.roadLights, art.trafficLights, art.foam, art.paths, art.cars}) {
+        sheet.preload();
+    }
+}
+
+void buildWarmupQueue(MapArt& art) {
+    for (const int type : groundTypesOn(art.city.map)) art.groundBuffer.getTexture(type).preload();
+    preloadCommonArt(art);
+    for (const Sheet& sheet : {art.railway, art.railwayTunnels, art.bridges, art.boats, art.planes, art.turbine}) {
+        sheet.preload();
+    }
+
+    std::size_t bytes = bytesBesideBuildings;
+    for (const BuildingSpec* kind : kindsFromTheMiddle(art.city)) {
+        art.textureBuffer.queuePrewarm(*kind);
+        bytes += textureBytesOf(*kind);
+    }
+    art.display.textures().reserve(bytes);
+}
+
+} // namespace bm
