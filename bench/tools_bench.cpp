@@ -7,6 +7,8 @@
 #include "view/scene/tools/placement.hpp"
 #include "view/scene/tools/tools.hpp"
 
+#include <numeric>
+
 namespace bm {
 namespace {
 
