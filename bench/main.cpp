@@ -74,6 +74,7 @@ int main(int argc, char** argv) try {
     } else {
         // Mesa then accepts every call and draws nothing, so that what is measured is the game's own work.
         setenv("GALLIUM_NOOP", "1", 0);
+        setenv("GALLIUM_THREAD", "0", 0); // With a thread of its own, that mode crashes when a buffer is refilled.
         benchmark::Initialize(&argc, argv);
         if (benchmark::ReportUnrecognizedArguments(argc, argv)) return 1;
         benchmark::RunSpecifiedBenchmarks();
