@@ -253,7 +253,9 @@ void Renderer::buildingChanged(TilePos at) {
 }
 
 void Renderer::animate(TilePos at, TileEffect effect, int order) {
-    if (effect == TileEffect::Destroy || effect == TileEffect::Burst) {
+    const bool falls = effect == TileEffect::Destroy || effect == TileEffect::Burst;
+    if (falls && (*this)[at].presence != Presence::Hidden) {
+        needsPass_ = true;
         burstApart(context_, at, context_.view.textureReference(at));
     }
     if (effect == TileEffect::Build) raiseDustOver(at, "addbuilding", order);

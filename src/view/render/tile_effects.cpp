@@ -24,7 +24,7 @@ void crumble(const RenderContext& context, TilePos at, const Ghost& ghost) {
     image.setScale({ghost.mirrored ? -1.0 : 1.0, 1});
     image.setEffect("explode", {{"baseHeight", 1 - tileH / 2 / ghost.size.y}, {"size", 1.0 * ghost.footprint}});
     image.setZ(depthKey(at, ghost.footprint));
-    context.layers.building.insertByZ(image);
+    context.layers.building.insert(image); // A thousand may fall at once, so the renderer sorts them in together.
 
     // A tower takes longer to fall than a hut.
     const double tallness = std::clamp(ghost.size.y / ghost.footprint / tileH / 2, 1.0, 3.0);
