@@ -82,34 +82,38 @@ private:
             break;
         case BuildingType::Arcologies:
             if (quote_.isWholeKind) break;
-            addResidents();
+            add(gains_.people, "residents");
             add(gains_.people, "employment");
             addIncome();
             break;
-        default:
-            if (kind_.type == BuildingType::Residential || kind_.jobs == 0) {
-                addResidents();
-            } else {
-                add(gains_.people, "employment");
-            }
-            addIncome();
+        case BuildingType::Residential:
+            addResidents();
+            if (kind_.yield > 0) addIncome();
+            break;
+        default: addForWorkplace();
         }
     }
 
-    /// A gain of nothing is not worth a line.
-    void add(double gain, std::string_view word) {
-        if (gain >= 1) lines_.push_back("+ " + language_.comma_value(gain) + " " + language_.translate(word));
+    // translatable
+    void addForWorkplace() {
+        if (kind_.yieldGold > 0) return add(gains_.people, "employment");
+        if (gains_.people > 0) add(gains_.people, kind_.jobs > 0 || kind_.yield > 0 ? "employment" : "residents");
+        if (kind_.yield > 0) addIncome();
     }
 
     // translatable
     void addResidents() {
-        if (gains_.people == 1) return lines_.push_back("+1 " + language_.translate("resident"));
+        const bool isOneStep = !quote_.isWholeKind && quote_.to == UpgradeTo::NextLevel;
+        if (isOneStep && gains_.people == 1) return lines_.push_back("+1 " + language_.translate("resident"));
         add(gains_.people, "residents");
     }
 
     void addIncome() {
-        if (gains_.income < 1) return;
         lines_.push_back("+ $" + language_.translate("<> extra income", language_.comma_value(gains_.income)));
+    }
+
+    void add(double gain, std::string_view word) {
+        lines_.push_back("+ " + language_.comma_value(gain) + " " + language_.translate(word));
     }
 
     const Language& language_;
