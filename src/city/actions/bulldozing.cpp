@@ -99,6 +99,7 @@ void Bulldozing::tidyUp(bool) {
     if (!hasStoppedTraffic_) return;
     city_.traffic->startCars();
     city_.traffic->startTrains();
+    city_.traffic->startPeople();
 }
 
 } // namespace bm
