@@ -130,7 +130,8 @@ void BuildingGraphic::updateWarning() {
 
 void BuildingGraphic::updateEyeLook() {
     const ViewMode& mode = context_.mode;
-    const bool applies = mode.eyeTool && !context_.city.map.isTileLocked(anchor_) && !isDragged();
+    const bool isBeingPlanted = mode.tool == Tool::Trees && context_.city.uiMoves.isInCache(anchor_);
+    const bool applies = mode.eyeTool && !context_.city.map.isTileLocked(anchor_) && !isDragged() && !isBeingPlanted;
     const EyeLook look = applies ? eyeLookOf(kind_, mode.eyeToolCategory) : EyeLook::Plain;
     if (std::exchange(eyeLook_, look) != look) {
         for (const DisplayObject& child : group_.children()) {
