@@ -314,5 +314,20 @@ TEST_F(MapToolsPlay, RapidBuildingGoesOnUntilTheMoneyRunsOut) {
     EXPECT_TRUE(tile({100, 100}).building && tile({101, 100}).building);
 }
 
+TEST_F(MapToolsPlay, ABannerButtonTakesAFingerThatSlidesOntoItButNotAPanOfTheMap) {
+    tools().openWater();
+    drive().wait(400);
+    const std::vector<SeenObject> targets = drive().screen().targets;
+    const auto button = std::ranges::find(targets, "cancel", &SeenObject::text);
+    ASSERT_NE(button, targets.end());
+    const Vec2 cancel = button->bounds.centre();
+
+    drive().drag(cancel + Vec2{0, 200}, cancel, 200);
+    EXPECT_EQ(city().screen.uiMode.tool, Tool::Water);
+    drive().wait(400);
+    drive().drag(cancel - Vec2{300, 0}, cancel, 200);
+    EXPECT_EQ(city().screen.uiMode.tool, Tool::None);
+}
+
 } // namespace
 } // namespace bm

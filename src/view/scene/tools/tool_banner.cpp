@@ -72,9 +72,16 @@ void ToolBanner::shadeBottom() const {
 
 Image ToolBanner::addButton(std::string_view name, std::string_view frame, std::function<void()> action) {
     Image button = scene_.ui.assets.getImage(right_, frame, {.at = {-50 - right_.childCount() * buttonPitch, 0}});
-    makeHudButton(scene_, button, name, [button, action = std::move(action)] {
+    const auto act = [button, action = std::move(action)] {
         if (!isGreyed(button)) action();
+    };
+    // A finger that came down beside the button and slid onto it counts too.
+    button.onTouch([button, act](const Touch& touch) {
+        const bool hasSlidOn = touch.ended() && !button.hasFocus(touch);
+        if (hasSlidOn) act();
+        return hasSlidOn;
     });
+    makeHudButton(scene_, button, name, act);
     fitToScreen();
     return button;
 }
