@@ -35,9 +35,13 @@ struct PageTurner {
     }
 
     void follow(const Touch& touch) {
-        if (touch.began() || isTurning) swipeFrom = touch.at.x;
+        if (touch.began()) swipeFrom = touch.at.x;
+        if (!touch.moved() || isTurning) return;
         const double swiped = touch.at.x - swipeFrom;
-        if (std::abs(swiped) > swipeDistance) turn(swiped < 0 ? 1 : -1);
+        const int by = swiped < 0 ? 1 : -1;
+        if (std::abs(swiped) <= swipeDistance || page + by < 0 || page + by >= options.pageCount) return;
+        swipeFrom = touch.at.x;
+        turn(by);
     }
 };
 
