@@ -34,6 +34,7 @@ void catalogue(benchmark::State& state) {
     game.settleIn();
     const auto open = [&] {
         game.open(screens::AddBuilding{});
+        game.wait(5500); // The menu of sub-categories would take the tap.
         game.tapNamed(decorationsTab);
         game.wait(500);
     };

@@ -28,6 +28,12 @@ protected:
         control.starts_with('#') ? drive().tapNamed(control.substr(1)) : drive().tapText(control);
         settle();
     }
+    /// Its menu of sub-categories, which would take the first touch, is tapped away.
+    void openCatalogue() {
+        open(screens::AddBuilding{});
+        drive().tap({480, 200});
+        settle();
+    }
     void pullUp(std::string_view name, double distance) {
         const std::vector<SeenObject> targets = drive().screen().targets;
         const auto target = std::ranges::find(targets, name, &SeenObject::text);
@@ -49,7 +55,7 @@ protected:
 
 TEST_F(BuildingOverlays, TheCatalogueBuildsWhatThePlayerCanAfford) {
     stats().wallet.setMoney(9'999);
-    open(screens::AddBuilding{});
+    openCatalogue();
     pullUp("r1", 60);
     EXPECT_EQ(tool(), Tool::None);
     EXPECT_TRUE(shows("GET MONEY"));
@@ -63,7 +69,7 @@ TEST_F(BuildingOverlays, TheCatalogueBuildsWhatThePlayerCanAfford) {
 }
 
 TEST_F(BuildingOverlays, APictureDraggedUpIsPlacedUnderTheFinger) {
-    open(screens::AddBuilding{});
+    openCatalogue();
     pullUp("r2", 220);
     ASSERT_EQ(tool(), Tool::Building);
     EXPECT_EQ(game().city.screen.uiMoveObject->spec->name, "r2");
@@ -97,7 +103,7 @@ TEST_F(BuildingOverlays, TheCatalogueComesBackAsItWasLeftButForgetsAFruitlessSea
         settle();
         open(screens::AddBuilding{});
     };
-    open(screens::AddBuilding{});
+    openCatalogue();
     press("#tab6");
     press("trash");
     reopen();
@@ -112,6 +118,23 @@ TEST_F(BuildingOverlays, TheCatalogueComesBackAsItWasLeftButForgetsAFruitlessSea
     EXPECT_TRUE(shows("nothing found"));
     reopen();
     EXPECT_TRUE(shows("small house"));
+}
+
+TEST_F(BuildingOverlays, TheSubCategoryMenuTakesTheTouchThatClosesItButNotTheWheel) {
+    open(screens::AddBuilding{});
+    press("all");
+    EXPECT_TRUE(shows("towers"));
+    press("#tab2");
+    EXPECT_FALSE(shows("towers"));
+    EXPECT_TRUE(shows("small house"));
+
+    press("#tab2");
+    EXPECT_TRUE(shows("businesses"));
+    drive().wheel({480, 450}, -1);
+    settle();
+    drive().key("escape");
+    settle();
+    EXPECT_LT(stats().memory.buildingMenu.lastMenuX, 0);
 }
 
 TEST_F(BuildingOverlays, TheMaximumUpgradeEndsTheCard) {

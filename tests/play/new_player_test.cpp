@@ -62,7 +62,9 @@ protected:
     void buildUntilTheNextLevel() {
         const int level = stats().progress.level;
         for (int house = 0; house < 30 && stats().progress.level == level; ++house) {
-            press({"#addBuilding", "#r1", "BUILD", "#confirm"});
+            press({"#addBuilding"});
+            awaitCatalogue();
+            press({"#r1", "BUILD", "#confirm"});
             if (offers("#cancel")) press({"#cancel"});
             drive().wait(3000);
         }

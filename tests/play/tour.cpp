@@ -111,6 +111,11 @@ void Tour::escape() {
     drive().wait(settleMs);
 }
 
+void Tour::awaitCatalogue() {
+    await("#tab1");
+    drive().until([&] { return !offers("all"); }, "the menu of sub-categories to fade");
+}
+
 void Tour::awaitCity() {
     drive().until([&] { return scene().isIdle() && stats().gates.canOnFrame && offers("#addBuilding"); }, "the city");
     drive().wait(settleMs);

@@ -33,6 +33,8 @@ protected:
     void escape();
     /// Until the city takes touches again, with its bars on show.
     void awaitCity();
+    /// Until its menu of sub-categories, which would take the next touch, has faded.
+    void awaitCatalogue();
 
 private:
     std::optional<Rect> find(std::string_view control);

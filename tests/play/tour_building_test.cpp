@@ -59,7 +59,11 @@ TEST_F(GrandTour, ExpertViews) {
 TEST_F(GrandTour, Catalogue) {
     startInTown();
     press({"#addBuilding"});
-    visitTabs({"#tab2", "#tab3", "#tab4", "#tab5", "#tab6", "#tab7", "#tab8", "#tab9", "#tab10", "#tab1"});
+    for (const char* tab :
+         {"#tab2", "#tab3", "#tab4", "#tab5", "#tab6", "#tab7", "#tab8", "#tab9", "#tab10", "#tab1"}) {
+        awaitCatalogue();
+        visitTabs({tab});
+    }
     stop("filters", {"#filter"}, "hide locked buildings");
     stop("empty", {"show my favourites only"}, "my favourites");
     press({"show my favourites only", "#close"});

@@ -59,7 +59,9 @@ TEST_F(GrandTour, Ads) {
     stop("land", {}, "#watchAd");
     leave();
 
-    press({"#addBuilding", "#r1"});
+    press({"#addBuilding"});
+    awaitCatalogue();
+    press({"#r1"});
     while (!offers("UNLOCK")) press({"#right"});
     stop("unlock", {"UNLOCK"}, "#freegold");
     press({"#freegold"});

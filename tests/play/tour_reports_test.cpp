@@ -59,7 +59,9 @@ TEST_F(GrandTour, FirstStatistics) {
 TEST_F(GrandTour, Advisor) {
     goOnline();
     startInTown();
-    press({"#addBuilding", "#r1", "BUILD", "#confirm"});
+    press({"#addBuilding"});
+    awaitCatalogue();
+    press({"#r1", "BUILD", "#confirm"});
     if (offers("#cancel")) leave("#cancel");
     stand("c9", {93, 106});
     stats().messageLog.logMessage(game().ui.translate("daily bonus"), options.now);

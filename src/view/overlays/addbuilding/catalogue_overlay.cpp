@@ -45,22 +45,23 @@ CatalogueQuery recall(const ScreenMemory& memory) {
                          .includeMoney = menu.includeMoney,
                          .includeGold = menu.includeGold,
                          .sizes = memory.buildingSizes};
-    if (menu.lastMenu && !menu.lastMenuCategory.empty()) query.subCategory = menu.lastMenuCategory;
+    if (query.isTabList() && std::ranges::count(subCategoriesOf(query.tab), menu.lastMenuCategory) > 0) {
+        query.subCategory = menu.lastMenuCategory;
+    }
     if (std::ranges::count(query.sizes, true) == 0) query.sizes.fill(true);
     return query;
 }
 
-void remember(ScreenMemory& memory, const CatalogueQuery& query, double offset) {
-    memory.buildingSizes = query.sizes;
-    memory.buildingMenu = {.lastMenu = query.isTabList() ? std::optional(query.tab) : std::nullopt,
-                           .lastMenuX = offset,
-                           .lastMenuCategory = query.subCategory,
-                           .lastSearch = query.search,
-                           .showNew = query.showNew,
-                           .showFavourites = query.showFavourites,
-                           .hideLocked = query.hideLocked,
-                           .includeMoney = query.includeMoney,
-                           .includeGold = query.includeGold};
+/// Only a tab's own list changes the sub-category that is remembered.
+void remember(BuildingMenu& menu, const CatalogueQuery& query) {
+    menu = {.lastMenu = query.isTabList() ? std::optional(query.tab) : std::nullopt,
+            .lastMenuCategory = query.isTabList() ? query.subCategory : menu.lastMenuCategory,
+            .lastSearch = query.search,
+            .showNew = query.showNew,
+            .showFavourites = query.showFavourites,
+            .hideLocked = query.hideLocked,
+            .includeMoney = query.includeMoney,
+            .includeGold = query.includeGold};
 }
 
 /// Large buildings are shown only a little larger than small ones, except that arcologies tower on their own tab.
@@ -87,7 +88,10 @@ CatalogueOverlay::CatalogueOverlay(const SceneSetup& setup, const screens::AddBu
 }
 
 void CatalogueOverlay::exitScene() {
-    if (!isTutorial_) remember(ui.gameStats.memory, query_, strip_.offset());
+    if (!isTutorial_) {
+        ui.gameStats.memory.buildingSizes = query_.sizes;
+        ui.gameStats.memory.buildingMenu.lastMenuX = strip_.offset();
+    }
     scene_.art.textureBuffer.releaseTextures();
 }
 
@@ -164,6 +168,8 @@ void CatalogueOverlay::buildList(double offset) {
     strip_.show(std::move(items), offset);
     if (isTutorial_) return;
 
+    BuildingMenu& remembered = ui.gameStats.memory.buildingMenu;
+    remember(remembered, query_);
     setHeading(heading(), 520);
     count_.setText(amountText(ui.language, entries_.size(), "buildings"));
     tabs_.underline(query_.isTabList() ? std::optional(query_.tab) : std::nullopt);
@@ -172,6 +178,7 @@ void CatalogueOverlay::buildList(double offset) {
     if (entries_.empty()) {
         addNothingFoundNotice(ui, root).moveBy({0, 60});
         query_.search.clear();
+        remembered.lastSearch.clear();
         // The player may have filtered everything away without knowing how to undo it.
         if (!filters_.hasBeenShown()) ui.loop.after(scope, 200, [this] { showFilters(); });
     }
@@ -212,7 +219,7 @@ void CatalogueOverlay::drawItem(const Group& item, std::size_t entry, double sca
 // Narrowing it.
 
 void CatalogueOverlay::chooseTab(int tab) {
-    if (tab != query_.tab || !query_.isTabList() || entries_.empty()) {
+    if (tab != query_.tab || query_.showNew || !query_.search.empty()) {
         query_.tab = tab;
         query_.subCategory = allCategories;
         query_.search.clear();
@@ -228,7 +235,7 @@ void CatalogueOverlay::showSubCategories() {
     const std::vector<std::string_view> words = subCategoriesOf(query_.tab);
     if (words.empty()) return;
 
-    ChoiceMenuOptions options;
+    ChoiceMenuOptions options{.isModal = true, .canChooseAgain = false};
     for (const std::string_view word : words) {
         if (word == query_.subCategory) options.chosen = static_cast<int>(options.choices.size());
         const auto resource = kindFromText<Resource>(word);
@@ -236,8 +243,6 @@ void CatalogueOverlay::showSubCategories() {
         options.choices.push_back({ui.translate(word), hasIcon ? resourceIcons[*resource] : ""});
     }
     subCategoryMenu_ = showChoiceMenu(ui, tabLayer_, tabs_.below(query_.tab), options, [this, words](int chosen) {
-        if (words[chosen] == query_.subCategory) return;
-
         query_.subCategory = words[chosen];
         refreshList();
     });

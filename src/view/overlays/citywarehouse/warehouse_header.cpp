@@ -63,11 +63,12 @@ void WarehouseHeader::addFilterBox() {
 }
 
 void WarehouseHeader::openFilterMenu() {
+    if (menu_) return; // This touch is the one that closes it.
     const Vec2 at = band_.position() + Vec2{columnX(3), dropDownSize.y / 2 + 5};
-    showFilterMenu(scene_.ui, root_, {.at = at, .filters = filtersOnOffer(), .chosen = filter_},
-                   [this](TypeFilter chosen) {
-                       if (std::exchange(filter_, chosen) != chosen) onFilterChanged_();
-                   });
+    menu_ = showFilterMenu(scene_.ui, root_, {.at = at, .filters = filtersOnOffer(), .chosen = filter_},
+                           [this](TypeFilter chosen) {
+                               if (std::exchange(filter_, chosen) != chosen) onFilterChanged_();
+                           });
 }
 
 std::vector<TypeFilter> WarehouseHeader::filtersOnOffer() const {

@@ -26,6 +26,7 @@ private:
     TypeFilter filter_;
     Group root_;
     Group band_;
+    Group menu_;
 };
 
 } // namespace bm

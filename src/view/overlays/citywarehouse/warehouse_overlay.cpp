@@ -146,7 +146,7 @@ StripItem WarehouseOverlay::backPlace() {
 void WarehouseOverlay::buySpace() {
     if (!buyWarehouseSpace(scene_.city)) return close(results::GetGold{});
     showWarehouseSlots(strip_.offset());
-    strip_.glideToEnd();
+    if (ui.gameStats.warehouse.capacity() < maxWarehouseSpace) strip_.glideToEnd();
 }
 
 void WarehouseOverlay::showStoredBuilding(const StoredCopy& copy) {

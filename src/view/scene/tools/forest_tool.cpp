@@ -46,7 +46,9 @@ void ForestTool::finish(bool wasKept) {
 
 void ForestTool::addDensityBox(const Group& parent) const {
     int& forestMode = scene_.gameStats.settings.forestMode;
-    ChoiceMenuOptions menu{.chosen = std::clamp(forestMode, 1, PlayerSettings::forestModes) - 1, .isModal = true};
+    ChoiceMenuOptions menu{.chosen = std::clamp(forestMode, 1, PlayerSettings::forestModes) - 1,
+                           .isModal = true,
+                           .actsOn = PressPhase::Release};
     for (const std::string_view name : densityNames) menu.choices.push_back({scene_.ui.translate(name)});
     addDropDown(scene_.ui, parent, densityBox, menu, [&forestMode](int chosen) {
         forestMode = chosen + 1;

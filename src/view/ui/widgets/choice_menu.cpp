@@ -11,6 +11,12 @@ constexpr Vec2 rowSize{190, 32};
 constexpr double padding = 6;
 constexpr double fadeMs = 150;
 
+void onPhase(const DisplayObject& object, PressPhase phase, std::function<void()> action) {
+    trackPresses(object, [phase, action = std::move(action)](const PressEvent& event) {
+        if (event.phase == phase) action();
+    });
+}
+
 Group addChoiceRow(const Ui& ui, const Group& panel, double y, const Choice& choice, bool isChosen) {
     Group row = panel.addGroup({0, y});
     addTouchArea(row, {}, rowSize);
@@ -27,9 +33,13 @@ Group addChoiceRow(const Ui& ui, const Group& panel, double y, const Choice& cho
     return row;
 }
 
-void closeOnTouchBeside(const Ui& ui, const Group& menu) {
-    addTouchArea(menu, menu.toLocal(ui.screen().centre()), ui.screen().size()).onTouch([menu](const Touch& touch) {
-        if (touch.began()) menu.fadeAway(fadeMs);
+/// Unlike a screen lock, this lets the wheel scroll what lies below.
+void closeOnTouchBeside(const Ui& ui, const Group& menu, const ChoiceMenuOptions& options) {
+    const Shape beside = addTouchArea(menu, menu.toLocal(ui.screen().centre()), ui.screen().size() * 3);
+    const auto close = [menu] { menu.fadeAway(fadeMs); };
+    if (options.isModal) return onPhase(beside, options.actsOn, close);
+    beside.onTouch([close](const Touch& touch) {
+        if (touch.began()) close();
         return false;
     });
 }
@@ -44,7 +54,8 @@ struct DropDown {
 
     void draw() {
         box.clear();
-        addDropDownBox(ui, box, Rect::around({}, size), menu.choices.at(menu.chosen).text, [this] { open(); });
+        addDropDownBox(
+            ui, box, Rect::around({}, size), menu.choices.at(menu.chosen).text, [this] { open(); }, menu.actsOn);
     }
 
     void open() {
@@ -60,8 +71,8 @@ struct DropDown {
 
 } // namespace
 
-void addDropDownBox(const Ui& ui, const Group& parent, const Rect& area, std::string text,
-                    std::function<void()> onOpen) {
+void addDropDownBox(const Ui& ui, const Group& parent, const Rect& area, std::string text, std::function<void()> onOpen,
+                    PressPhase opensOn) {
     const Group dropDown = parent.addGroup(area.centre());
     const Shape box = addWell(dropDown, {}, area.size());
     box.setName("filter");
@@ -69,17 +80,14 @@ void addDropDownBox(const Ui& ui, const Group& parent, const Rect& area, std::st
     addText(ui, dropDown,
             {.text = std::move(text), .at = {-14, 0}, .size = 17, .width = area.width() - 50, .oneLine = true});
     if (!onOpen) return dropDown.setAlpha(0.5);
-    onTileClick(box, std::move(onOpen));
+    box.setStroke({1, uiColour4});
+    onPhase(box, opensOn, std::move(onOpen));
 }
 
 Group showChoiceMenu(const Ui& ui, const Group& parent, Vec2 at, const ChoiceMenuOptions& options,
                      std::function<void(int)> onChoice) {
     Group menu = parent.addGroup();
-    if (options.isModal) {
-        createScreenLock(ui, menu, 0, [menu] { menu.fadeAway(fadeMs); });
-    } else {
-        closeOnTouchBeside(ui, menu);
-    }
+    closeOnTouchBeside(ui, menu, options);
 
     const int count = static_cast<int>(options.choices.size());
     const Vec2 size{rowSize.x, count * rowSize.y + 2 * padding};
@@ -90,7 +98,9 @@ Group showChoiceMenu(const Ui& ui, const Group& parent, Vec2 at, const ChoiceMen
 
     for (int i = 0; i < count; ++i) {
         const double y = (i - (count - 1) / 2.0) * rowSize.y;
-        onClick(addChoiceRow(ui, panel, y, options.choices[i], i == options.chosen), [menu, onChoice, i] {
+        const Group row = addChoiceRow(ui, panel, y, options.choices[i], i == options.chosen);
+        if (i == options.chosen && !options.canChooseAgain) continue;
+        onPhase(row, options.actsOn, [menu, onChoice, i] {
             menu.fadeAway(fadeMs);
             onChoice(i);
         });

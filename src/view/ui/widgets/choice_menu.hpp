@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/display/group.hpp"
+#include "view/ui/widgets/press.hpp"
 
 namespace bm {
 
@@ -15,14 +16,16 @@ struct Choice {
 struct ChoiceMenuOptions {
     std::vector<Choice> choices;
     int chosen = 0;
-    bool isModal = false; ///< the touch beside it that closes it goes no further
+    bool isModal = false;                  ///< the touch beside it that closes it goes no further
+    bool canChooseAgain = true;            ///< the marked row answers too
+    PressPhase actsOn = PressPhase::Press; ///< `Release` over the map, which would take the end of the touch for a tap
 };
 
 /// The closed form of a drop-down list, named "filter". With no `onOpen` it is dimmed.
-void addDropDownBox(const Ui& ui, const Group& parent, const Rect& area, std::string text,
-                    std::function<void()> onOpen);
+void addDropDownBox(const Ui& ui, const Group& parent, const Rect& area, std::string text, std::function<void()> onOpen,
+                    PressPhase opensOn = PressPhase::Press);
 
-/// It goes after a choice, which may be the marked row again, or after a touch elsewhere.
+/// It goes after a choice, or after a touch elsewhere.
 /// `at` is the middle of its top edge; it moves aside to stay on the screen.
 Group showChoiceMenu(const Ui& ui, const Group& parent, Vec2 at, const ChoiceMenuOptions& options,
                      std::function<void(int)> onChoice);
