@@ -19,7 +19,7 @@ constexpr EnumArray<Need, std::string_view> warningIcons{
 constexpr double warnedShade = 0.35;
 constexpr double burningShade = 0.5;
 constexpr Color footprintGrey = Color::grey(0.4);
-/// A padlock lies flat on its five tiles by five, behind all that stands on them.
+/// A padlock's shade lies flat on its five tiles by five, behind all that stands on them.
 constexpr double padlockSetBack = 4 * tileH;
 constexpr double inFrontOfAll = 1e9;
 
@@ -45,7 +45,10 @@ BuildingGraphic::BuildingGraphic(const RenderContext& context, TilePos anchor)
     MapArt& art = context.art;
     const Picture picture = art.textureBuffer.getTexture(textureReference_);
     image_ = group_.addImage(picture, {.at = {0, tileH / 2}, .size = pictureSize(kind_), .anchor = anchors::bottom});
-    if (!kind_.isPadlock()) {
+    if (kind_.isPadlock()) {
+        standingPadlock_ = context.layers.hidden.addImage(art.standingPadlock, {.at = footprintCentre() + Vec2{0, tileH / 2}, .anchor = anchors::bottom});
+        standingPadlock_.setZ(depthKey(anchor_, 1));
+    } else {
         image_.setHitMask(picture);
         image_.onTouch([this](const Touch& touch) {
             return takesTouches() && context_.view.buildingTouched.offer(anchor_, touch);
@@ -63,6 +66,7 @@ BuildingGraphic::~BuildingGraphic() {
     group_.remove();
     diamond_.remove();
     badge_.remove();
+    standingPadlock_.remove();
 }
 
 Vec2 BuildingGraphic::footprintCentre() const {
@@ -78,6 +82,7 @@ void BuildingGraphic::setPresence(Presence presence) {
     const bool shown = presence != Presence::Hidden;
     const bool liesFlat = (kind_.isRunway || kind_.isTaxiway) && presence != Presence::Portrait;
     context_.put(group_, liesFlat ? layers.road : layers.building, shown);
+    context_.put(standingPadlock_, layers.building, shown && presence != Presence::Portrait);
     context_.put(diamond_, layers.eyeTool, shown);
     context_.put(badge_, layers.eyeToolLevel, shown);
 
@@ -228,6 +233,7 @@ void BuildingGraphic::updateFade(const BuildingMarks& marks) {
     const ViewMode& mode = context_.mode;
     const std::optional<double> fade = toolFade();
     group_.setAlpha(marks.alpha ? *marks.alpha : fade.value_or(1));
+    standingPadlock_.setAlpha(group_.alpha());
 
     const bool toolWantsFootprint = fade && (mode.showsFootprints || mode.drag) && !kind_.isLandscape();
     const bool eyeWantsFootprint = eyeLook_ == EyeLook::Faded && !kind_.onRoad;
@@ -277,6 +283,7 @@ void BuildingGraphic::updateWash(Tint tint) {
     if (std::exchange(wash_, wash) == wash) return;
 
     setFill(group_, wash);
+    setFill(standingPadlock_, wash);
     setFill(levelBar_, {});
     if (eyeLook_ == EyeLook::Faded) setFill(warningIcon_, {});
 }

@@ -67,6 +67,7 @@ private:
     Image levelBar_;
     Image diamond_;
     Image badge_;
+    Image standingPadlock_; ///< apart from `group_`, so that it can stand in front of its land's trees
     std::unique_ptr<BuildingEffects> effects_;
 
     // What is on show, so that only changes need be made.

@@ -18,6 +18,7 @@ MapArt::MapArt(Ui& interface, City& shownCity)
     bridges = textures.sheet("images/assets/textures/bridges.png");
     foam = textures.sheet("images/assets/textures/foam.png");
     waterTile = textures.picture("images/assets/textures/watertile.png");
+    standingPadlock = textures.picture("images/assets/textures/standingpadlock.png");
 
     turbine = textures.gridSheet("images/assets/animations/turbine.png", {130, 170});
     landingLights = textures.gridSheet("images/assets/animations/landinglights.png", {75, 50});

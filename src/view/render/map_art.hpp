@@ -45,6 +45,7 @@ struct MapArt {
     Sheet bridges;
     Sheet foam;
     Picture waterTile;
+    Picture standingPadlock;
 
     Sheet turbine;
     Sheet landingLights;

@@ -110,6 +110,15 @@ TEST_F(Culling, TheFullRenderTakes21FramesHidesPadlocksAndLeavesTheViewAsItWas) 
     EXPECT_TRUE(padlock.parent().isVisible());
 }
 
+TEST_F(Culling, APadlockStandsInFrontOfItsLandsTreesAndItsShadeLiesBehindThem) {
+    const Group tree = show("t1", middle - TilePos{1, 1}).parent();
+    const Group shade = show(padlockName).parent();
+    const std::vector<DisplayObject> backToFront = layers.building.children();
+    ASSERT_EQ(backToFront.size(), 3U) << "the shade, the tree and the padlock";
+    EXPECT_EQ(backToFront[0], shade);
+    EXPECT_EQ(backToFront[1], tree);
+}
+
 TEST_F(Culling, ClearingTheMapKeepsWaterAndGridAndEndsLateWork) {
     show("m66");
     runFor(2000);

@@ -6,8 +6,8 @@ namespace {
 
 using namespace paints;
 
-/// A shaded area with a dashed border and a golden padlock standing in its middle.
-void padlock(Model& model) {
+/// A shaded area with a dashed border.
+void lockedArea(Model& model) {
     const double extent = model.extent();
     const Material shade = model.paint([extent](Vec3 point) {
         const double toEdgeX = std::min(point.x, extent - point.x), toEdgeY = std::min(point.y, extent - point.y);
@@ -16,7 +16,11 @@ void padlock(Model& model) {
         return isDash ? Paint{white.colour, 0.6} : Paint{{0.004, 0.008, 0.02}, 0.22};
     });
     polygon(model, outlineOf(lotArea(model)), shade);
-    const auto frame = model.at({extent / 2 + 3, extent / 2 + 3, 0.3}, -32, 1.25);
+}
+
+/// The golden padlock that stands on the area's middle tile.
+void padlock(Model& model) {
+    const auto frame = model.at({5.5, 5.5, 0.3}, -32, 1.25);
     const Material brass(0xf0b838, Pattern::Plain, 0.7);
     Points shackle{{1.55, 0, 3.5}};
     for (const Vec3& point : arc({}, 1.55, 0, 180)) shackle.push_back({point.x, 0, 5.2 + point.y});
@@ -31,7 +35,8 @@ void padlock(Model& model) {
 } // namespace
 
 void addLockedLand(Family& family) {
-    family.building("padlock", padlock).height(250);
+    family.building("padlock", lockedArea).height(250);
+    family.picture("images/assets/textures/standingpadlock.png", tracedOnFootprint("padlock", 1, padlock), Colours::Full, 2);
 }
 
 } // namespace bm::baker
