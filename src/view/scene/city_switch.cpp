@@ -57,6 +57,7 @@ void CitySwitch::startAccountSync(LinkChannel channel, const std::string& cityId
     if (scene_.gameStats.tutorial.firstLoad) scene_.tutorial->endTutorialNow();
     stopPlay();
     scene_.ui.loadingScreen.showCard(syncingText(scene_.ui, channel));
+    scene_.hud->fadeBars(0, 250);
     scene_.ui.loop.after(change_, 250, [this, channel, cityId] { scene_.storage.syncToExistingMap(cityId, channel); });
 }
 

@@ -115,11 +115,17 @@ void SceneListener::advisorWarningChanged(bool isWarning) {
 }
 
 void SceneListener::fullRecalculationBegan() {
-    const Screen& screen = scene_.ui.screen();
+    const Screen& screen = scene_.ui.display.screen();
     loadingBar_.remove();
-    loadingBar_ = LoadingBar(
-        scene_.ui, scene_.ui.display.stage(),
-        {.at = {screen.left + 50, screen.bottom() - 60}, .size = {screen.width - 100, 10}, .color = uiColour2});
+    constexpr double margin = 50;
+    const double width = screen.width - 2 * margin;
+    loadingBar_ = LoadingBar(scene_.ui, scene_.ui.display.stage(), {.size = {width, 10}, .color = uiColour2});
+    const auto followScreen = [bar = loadingBar_, width, &screen] {
+        bar.setPosition({screen.left + margin, screen.bottom() - 60});
+        bar.setScale((screen.width - 2 * margin) / width);
+    };
+    followScreen();
+    scene_.ui.display.resized.connect(loadingBar_, followScreen);
     loadingBar_.setAlpha(0);
     loadingBar_.fadeIn(500);
 }

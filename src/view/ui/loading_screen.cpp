@@ -13,18 +13,30 @@ Label addLine(const Ui& ui, const Group& parent, std::string text, double y, dou
         {.text = std::move(text), .at = {0, y}, .size = size, .width = 800, .font = Font::Heading, .oneLine = true});
 }
 
+/// Calls `layOut` now, and after every resize for as long as `owner` lives.
+void followScreen(const Ui& ui, const DisplayObject& owner, const std::function<void()>& layOut) {
+    layOut();
+    ui.display.resized.connect(owner, layOut);
+}
+
+void addBarAcrossScreen(const Ui& ui, const Group& parent, double y, double overhang = 0) {
+    const Group holder = parent.addGroup({0, y});
+    followScreen(ui, holder, [holder, overhang, &screen = ui.display.screen()] {
+        holder.clear();
+        addFadedBar(holder, {.size = {screen.width + 2 * overhang, 40}, .alpha = 0.9});
+    });
+}
+
 } // namespace
 
 Image addCityPainting(const Ui& ui, const Group& parent) {
     const Picture picture = ui.display.textures().picture("images/loading.jpg");
     if (!picture) return {};
     Image painting = parent.addImage(picture);
-    const auto coverScreen = [painting, size = picture.size(), &screen = ui.display.screen()] {
+    followScreen(ui, painting, [painting, size = picture.size(), &screen = ui.display.screen()] {
         constexpr double overscan = 1.05;
         painting.setScale(overscan * std::max(screen.width / size.x, screen.height / size.y));
-    };
-    coverScreen();
-    ui.display.resized.connect(painting, coverScreen);
+    });
     return painting;
 }
 
@@ -38,14 +50,14 @@ Group LoadingScreen::open(double fadeMs) {
 
 void LoadingScreen::showPicture(std::string status) {
     const Group group = open(500);
-    const Screen& screen = ui_.screen();
     createScreenLock(ui_, group, 1);
     addCityPainting(ui_, group);
 
-    const double bottom = screen.height / 2;
-    for (const double y : {bottom - 20, bottom - 130}) addFadedBar(group, {.at = {0, y}, .size = {screen.width, 40}});
-    addLine(ui_, group, fmt::format("v{}   -   {}", buildNumber, buildCode), bottom - 20, 28);
-    status_ = addLine(ui_, group, std::move(status), bottom - 132, 28);
+    const Group footer = group.addGroup();
+    followScreen(ui_, footer, [footer, &screen = ui_.display.screen()] { footer.setPosition({0, screen.height / 2}); });
+    for (const double y : {-20, -130}) addBarAcrossScreen(ui_, footer, y);
+    addLine(ui_, footer, fmt::format("v{}   -   {}", buildNumber, buildCode), -20, 28);
+    status_ = addLine(ui_, footer, std::move(status), -132, 28);
 }
 
 void LoadingScreen::showCurtain(std::string status) {
@@ -57,7 +69,7 @@ void LoadingScreen::showCurtain(std::string status) {
 void LoadingScreen::showCard(std::string status) {
     const Group group = open(250);
     createScreenLock(ui_, group, 0.3);
-    addFadedBar(group, {.size = {ui_.screen().width + 200, 40}});
+    addBarAcrossScreen(ui_, group, 0, 100);
     status_ = addLine(ui_, group, std::move(status), 0, 24);
 }
 
