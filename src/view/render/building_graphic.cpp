@@ -46,7 +46,8 @@ BuildingGraphic::BuildingGraphic(const RenderContext& context, TilePos anchor)
     const Picture picture = art.textureBuffer.getTexture(textureReference_);
     image_ = group_.addImage(picture, {.at = {0, tileH / 2}, .size = pictureSize(kind_), .anchor = anchors::bottom});
     if (kind_.isPadlock()) {
-        standingPadlock_ = context.layers.hidden.addImage(art.standingPadlock, {.at = footprintCentre() + Vec2{0, tileH / 2}, .anchor = anchors::bottom});
+        standingPadlock_ = context.layers.hidden.addImage(
+            art.standingPadlock, {.at = footprintCentre() + Vec2{0, tileH / 2}, .anchor = anchors::bottom});
         standingPadlock_.setZ(depthKey(anchor_, 1));
     } else {
         image_.setHitMask(picture);

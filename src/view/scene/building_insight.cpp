@@ -38,8 +38,7 @@ BarOptions percentBar(double x, int row, double value) {
             .text = fmt::format("{}%", roundToInt(value * 100)),
             .fontSize = 12,
             .time = 0,
-            .strokeWidth = 0,
-            .transparent = true};
+            .strokeWidth = 0};
 }
 
 void addBars(SceneContext& scene, TilePos anchor) {

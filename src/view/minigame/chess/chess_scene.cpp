@@ -19,13 +19,15 @@ std::vector<Move> movesFrom(const Board& board, Square from) {
     });
     return moves;
 }
+/// Above the popups, which would hide its words.
+constexpr Vec2 bannerOffset{0, -145};
 
 } // namespace
 
 ChessScene::ChessScene(const SceneSetup& setup)
     : MiniGame(setup), board_(ui, view, [this](Square square) { onSquareTapped(square); }), scoreSheet_(ui, view),
       closeButton_(addIconButton(ui, view, "close", {.size = Vec2{50, 50}}, [this] { showGameOver(); })),
-      bannerLayer_(view.addGroup(ui.screen().centre())), engine_(*this, engineServices()) {
+      bannerLayer_(view.addGroup(ui.screen().centre() + bannerOffset)), engine_(*this, engineServices()) {
     createScreenLock(ui, view, 0.2).toBack();
     keepLaidOut([this] { layOut(); });
     flashBanner(ui.translate("your move..."), promptOrange);

@@ -43,7 +43,7 @@ Group addEntry(const Ui& ui, const Group& list, int level, int reached) {
 Group addLevelSelect(const Ui& ui, const Group& parent, std::function<void(int)> onChoice) {
     const int reached = std::min(ui.gameStats.progress.miniGameLevel, lastLevel);
     Group panel = parent.addGroup(ui.screen().centre());
-    panel.addRect({.size = {830, 400}, .cornerRadius = 25, .color = Color::grey(0.9, 0.5)}).swallowTouches();
+    panel.addRect({.size = {830, 400}, .cornerRadius = 25, .color = uiColour3}).swallowTouches();
     const ScrollView list(panel, {.size = {800, 400}, .endPadding = 10});
 
     for (int level = 1; level <= lastLevel; ++level) {

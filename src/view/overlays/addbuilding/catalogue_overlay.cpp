@@ -171,7 +171,7 @@ void CatalogueOverlay::buildList(double offset) {
     BuildingMenu& remembered = ui.gameStats.memory.buildingMenu;
     remember(remembered, query_);
     setHeading(heading(), 520);
-    count_.setText(amountText(ui.language, entries_.size(), "buildings"));
+    count_.setText(entries_.empty() ? "" : amountText(ui.language, entries_.size(), "buildings"));
     tabs_.underline(query_.isTabList() ? std::optional(query_.tab) : std::nullopt);
     if (!query_.isTabList()) subCategoryMenu_.remove();
 

@@ -98,10 +98,9 @@ void ExchangePanel::addControls() {
 }
 
 void ExchangePanel::addLockNotices() const {
-    // With a bar across the row, the padlock stands on top of it.
-    ui_.assets.getImage(group_, "padlock", {.at = {0, boxesY - (offer_.lacksLevel ? 20 : 0)}, .scale = 1.2});
+    ui_.assets.getImage(group_, "padlock", {.at = {0, boxesY}, .scale = 1.2});
     if (offer_.lacksLevel) {
-        addWarningBar(ui_, group_, {0, boxesY + 44}, panelWidth,
+        addWarningBar(ui_, group_, {0, sliderY}, panelWidth,
                       ui_.translate("this exchange is not available until you reach level <>", levelForBuyingGold));
     }
     if (offer_.lacksStockExchange) addStockExchangeNotice();

@@ -80,7 +80,7 @@ void HeatMap::followScreen() {
 void HeatMap::addTabs() {
     const double width = scene_.ui.screen().width;
     const double pitch = width / tabsPerRow;
-    tabs_.addRect({.at = {width / 2, -38}, .size = {width, 100}, .color = black.withAlpha(0.2)}).swallowTouches();
+    tabs_.addRect({.at = {width / 2, -38}, .size = {width, 100}, .color = black.withAlpha(0.6)}).swallowTouches();
 
     const std::vector<std::string> labels = tabLabels(scene_.ui);
     EnumArray<HeatTopic, TabButton> buttons;

@@ -49,7 +49,7 @@ void addRatingsRow(const Ui& ui, const Group& row, int stars, double votes, doub
                     .scale = divideOr(votes, mostVotes),
                     .text = ui.comma_value(votes),
                     .fontSize = 15,
-                    .color = uiColour2});
+                    .gradient = getGradientFill(uiColour5)});
 }
 
 } // namespace

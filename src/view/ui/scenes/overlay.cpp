@@ -76,7 +76,7 @@ void Overlay::endWait(bool foundAny) {
 void Overlay::showNothingFound() {
     // The words go after a second; the mark stays.
     waitNotice_ = root.addGroup(root.toLocal(ui.screen().centre()));
-    addEmptyMark(ui, waitNotice_);
+    addEmptyMark(ui, waitNotice_, {0, -85});
     addNothingFoundNotice(ui, waitNotice_);
 }
 

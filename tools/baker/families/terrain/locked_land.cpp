@@ -36,7 +36,8 @@ void padlock(Model& model) {
 
 void addLockedLand(Family& family) {
     family.building("padlock", lockedArea).height(250);
-    family.picture("images/assets/textures/standingpadlock.png", tracedOnFootprint("padlock", 1, padlock), Colours::Full, 2);
+    family.picture("images/assets/textures/standingpadlock.png", tracedOnFootprint("padlock", 1, padlock),
+                   Colours::Full, 2);
 }
 
 } // namespace bm::baker

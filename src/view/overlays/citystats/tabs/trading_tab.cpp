@@ -27,8 +27,8 @@ void addPicturesAndButton(const StatsContext& context, const Group& row, Resourc
     const Ui& ui = context.ui;
     const Vec2 size = row.size();
     ui.assets.getImage(row, resourceIcons[resource], {.at = {26, 0}, .size = Vec2{35, 35}});
-    addBuildingPicture(context.art, row, context.city.catalogue.at(suppliers[resource]), {96, size.y / 2 - 4},
-                       {90, size.y - 8});
+    const Vec2 box{90, std::min(size.y - 8, 68.0)};
+    addBuildingPicture(context.art, row, context.city.catalogue.at(suppliers[resource]), {96, box.y / 2}, box);
     newButton(ui, row, {.text = ui.translate("CHANGE"), .at = {size.x - 90, 0}, .size = {150, 42}, .fontSize = 13})
         .onRelease([&context, resource] { showTradeDialog(context, resource); })
         .setName(toText(resource));
