@@ -8,6 +8,11 @@ namespace {
 void saveCity(benchmark::State& state, SaveOptions options) {
     TimedGame game;
     game.enterCity();
+    game.scriptedHttp.reply("get.php", "");
+    game.device.online = true;
+    game.game().online.link.testConnection();
+
+    int uploads = 0;
     int writes = 0;
     game.files.failIf = [&writes](FileStep step, std::string_view) {
         writes += step == FileStep::Write ? 1 : 0;
@@ -17,10 +22,12 @@ void saveCity(benchmark::State& state, SaveOptions options) {
         game.game().storage.saveMap(options);
         state.PauseTiming();
         game.wait(100);
+        uploads += static_cast<int>(game.scriptedHttp.requestsTo("set.php").size());
         game.scriptedHttp.requests.clear();
         state.ResumeTiming();
     }
     if (writes < state.iterations()) state.SkipWithError("a save was refused");
+    if (options.upload && uploads < state.iterations()) state.SkipWithError("a save was not uploaded");
 }
 BENCHMARK_CAPTURE(saveCity, toDisk, {.immediate = true})->Iterations(20)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(saveCity, withUpload, saveAndUploadNow)->Iterations(20)->Unit(benchmark::kMillisecond);
