@@ -1,4 +1,4 @@
-/// Arrays indexed by an enum whose values count up from 0 and end in `count` or `Count`.
+/// Arrays indexed by an enum whose values count up from 0 and end in `Count`.
 #pragma once
 
 #include <array>
@@ -8,13 +8,7 @@
 namespace bm {
 
 template <typename Enum>
-constexpr std::size_t enumCount = [] {
-    if constexpr (requires { Enum::count; }) {
-        return static_cast<std::size_t>(Enum::count);
-    } else {
-        return static_cast<std::size_t>(Enum::Count);
-    }
-}();
+constexpr std::size_t enumCount = static_cast<std::size_t>(Enum::Count);
 
 /// Every value in order: `for (Resource resource : enumValues<Resource>())`.
 template <typename Enum>
