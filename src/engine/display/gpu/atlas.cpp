@@ -16,7 +16,7 @@ constexpr int alignment = 1 << (mipLevelCount - 1);
 constexpr int margin = alignment / 2;
 constexpr int largestSharedArea = pageSide * pageSide / 3;
 /// Enough for the interface and a young city. Growing copies every page, so it should be rare.
-constexpr int firstPageCount = 12;
+constexpr int usualPageCount = 12;
 constexpr double usableBytesPerPage = 0.85 * sizeof(Pixel) * pageSide * pageSide;
 
 int withMargins(int length) {
@@ -144,14 +144,15 @@ const Region& Atlas::whiteSpot() {
 
 std::pair<int, PixelRect> Atlas::takeBox(PixelSize size) {
     for (int page = 0;; ++page) {
-        if (page == pages_.layers) growPages(std::max(firstPageCount, page + page / 4));
+        // One page holds the splash, whose fade would stall while a software driver cleared all the others.
+        if (page == pages_.layers) growPages(page == 0 ? 1 : std::max(usualPageCount, page + page / 4));
         if (const auto box = packers_[page].take(size)) return {page, *box};
     }
 }
 
 void Atlas::reserve(std::size_t bytes) {
     const int count = static_cast<int>(std::ceil(static_cast<double>(bytes) / usableBytesPerPage));
-    if (!window_ || count <= std::max(pages_.layers, firstPageCount)) return;
+    if (!window_ || count <= std::max(pages_.layers, usualPageCount)) return;
     window_->makeCurrent();
     growPages(count);
 }
