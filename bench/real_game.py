@@ -13,7 +13,7 @@ PATIENCE_SECONDS = 60
 LAUNCHES = 3
 # What a new player waits for by design. With --debug the splash is short, which leaves less time to work unseen.
 FIXED_WAITS_MS = {"splash fading in": 500, "splash": 1000, "terms closing": 300, "splash fading out": 600,
-                  "landscape notice": 1150, "zooming in": 750}
+                  "landscape notice": 1150, "loading bar of 129 frames": 2150, "zooming in": 750}
 
 
 @contextlib.contextmanager
