@@ -11,6 +11,7 @@ city=$work/city
 game=
 trap '[[ -z $game ]] || kill -KILL "$game" 2>/dev/null || true; rm -rf "$work"' EXIT
 export SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy GALLIUM_NOOP=1 # nothing needs to be seen or heard
+export GALLIUM_THREAD=0 # with a thread of its own, that mode crashes when a buffer is refilled
 
 fail() {
     cat "$work/log" >&2

@@ -48,6 +48,7 @@ struct PixelSum {
     }
     /// Given one over the count, since dividing would be most of a blur's work.
     Pixel mean(float share) const {
+        // NOLINTNEXTLINE(bugprone-incorrect-roundings): a sum is never negative, and lround is a call
         const auto of = [share](int sum) { return static_cast<std::uint8_t>(static_cast<float>(sum) * share + 0.5F); };
         return {of(r), of(g), of(b), of(a)};
     }
