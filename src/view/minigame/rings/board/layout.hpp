@@ -41,7 +41,7 @@ struct Layout {
     int operator[](Cell cell) const { return values.at(cell.index()); }
     int ringCount() const { return cellCount - static_cast<int>(std::ranges::count(values, 0)); }
     // NOLINTNEXTLINE(modernize-use-nullptr): it takes the 0 that the compiler compares with for a null pointer.
-    auto operator<=>(const Layout&) const = default; // NOLINT(modernize-use-nullptr): the 0 is no pointer
+    auto operator<=>(const Layout&) const = default;
 };
 
 /// The board fills the screen, with a margin of half a cell.
