@@ -1,5 +1,6 @@
 #include "server/city_server.hpp"
 
+#include "server/connection.hpp"
 #include "server/service.hpp"
 #include "server/website.hpp"
 
@@ -9,7 +10,6 @@
 namespace bm::server {
 namespace {
 
-// With a charset named, httplib leaves JSON uncompressed; its Brotli would take seconds over a map.
 constexpr const char* jsonType = "application/json; charset=utf-8";
 constexpr const char* textType = "text/plain; charset=utf-8";
 
@@ -37,7 +37,7 @@ std::string bodyOf(const httplib::Request& request, const httplib::ContentReader
     const bool whole = reader([&](const char* bytes, std::size_t count) {
         received += count;
         if (received <= maxBodyBytes) body.append(bytes, count);
-        return received <= 2 * maxBodyBytes;
+        return true;
     });
     if (received > maxBodyBytes) throw Refusal(Status::TooLarge, "the body is too large");
     if (!whole) throw Refusal(Status::BadRequest, "the body was cut short");
@@ -57,6 +57,12 @@ void reportFailure(const httplib::Request& request, httplib::Response& response,
     }
 }
 
+/// A reply goes whole and as it is. httplib would copy it for each range, and its Brotli takes seconds over a map.
+void askForPlainReply(httplib::Request& request) {
+    request.ranges.clear();
+    request.headers.erase("Accept-Encoding");
+}
+
 } // namespace
 
 class CityServer::Listener : httplib::Server {
@@ -65,8 +71,7 @@ public:
         routeScripts();
         routeWebsite();
         set_exception_handler(reportFailure);
-        // An idle connection would hold a worker, and hold up stopping.
-        set_keep_alive_max_count(1);
+        new_task_queue = [] { return new httplib::ThreadPool(workerCount); };
         set_tcp_nodelay(true);
         takePort(options.port);
 
@@ -79,6 +84,7 @@ public:
     }
 
     ~Listener() override {
+        load_.isStopping = true;
         stop();
         thread_.join();
     }
@@ -87,6 +93,25 @@ public:
     const std::string& host() const { return host_; }
 
 private:
+    /// One request for each connection: kept alive, it would hold its worker.
+    bool process_and_close_socket(socket_t socket) override {
+        Connection connection(socket, load_);
+        return serve(*this, connection, [&connection](httplib::Request& request) {
+            connection.endHead();
+            askForPlainReply(request);
+        });
+    }
+
+    /// A template, because later versions of httplib also take the addresses of the two ends.
+    static bool serve(auto& self, Connection& connection, const std::function<void(httplib::Request&)>& onHead) {
+        bool isClosed = false;
+        if constexpr (requires { self.process_request(connection, true, isClosed, onHead); }) {
+            return self.process_request(connection, true, isClosed, onHead);
+        } else {
+            return self.process_request(connection, "", 0, "", 0, true, isClosed, onHead);
+        }
+    }
+
     void takePort(int wanted) {
         // httplib's default, SO_REUSEPORT, would let two servers share a port and split the players between them.
         set_socket_options([](socket_t socket) {
@@ -120,6 +145,8 @@ private:
             if (request.method != "GET" && request.method != "HEAD" && !takesBody(request)) {
                 throw Refusal(Status::NotFound, "no such script");
             }
+            // httplib would unpack it to any size, and later versions do so even for a GET.
+            if (request.has_header("Content-Encoding")) throw Refusal(Status::BadRequest, "the body is compressed");
             return HandlerResponse::Unhandled;
         });
     }
@@ -149,6 +176,7 @@ private:
     }
 
     Service service_;
+    Load load_;
     std::string host_;
     int port_ = 0;
     std::atomic<bool> finished_ = false;

@@ -4,6 +4,7 @@
 #include <fmt/format.h>
 
 #include <csignal>
+#include <malloc.h>
 #include <sys/stat.h>
 
 namespace {
@@ -39,6 +40,8 @@ int run(int argc, char** argv) {
 
     // The database holds the players' addresses.
     umask(S_IRWXG | S_IRWXO);
+    // Large blocks go back to the system at once. Left to itself, malloc keeps a map's worth for every worker.
+    mallopt(M_MMAP_THRESHOLD, 128 << 10);
     serveUntilSignalled(options);
     return 0;
 }

@@ -2,6 +2,7 @@
 #include "server/scripts/scripts.hpp"
 #include "server/text.hpp"
 
+#include <fmt/format.h>
 #include <nlohmann/json.hpp>
 
 namespace bm::server {
@@ -11,6 +12,38 @@ using nlohmann::json;
 
 /// From this level the game offers to visit a city.
 constexpr int visitableLevel = 10;
+
+// Each is several times what the fullest city needs: its map is 40,000 short texts, two lists deep.
+constexpr std::size_t maxRecordBytes = 8 << 20;
+constexpr int maxRecordValues = 200'000;
+constexpr int maxRecordDepth = 16;
+
+/// Parsed, a bracket or a comma takes fifty times its size, here and in every game that visits. So they are counted
+/// first.
+bool isWithinBounds(std::string_view record) {
+    if (record.size() > maxRecordBytes) return false;
+    int depth = 0;
+    int values = 0;
+    bool isInText = false;
+    for (std::size_t i = 0; i < record.size(); ++i) {
+        const char letter = record[i];
+        if (letter == '"') isInText = !isInText;
+        if (letter == '\\') ++i;
+        if (isInText) continue;
+        const bool opens = letter == '[' || letter == '{';
+        if (opens && ++depth > maxRecordDepth) return false;
+        if ((opens || letter == ',') && ++values > maxRecordValues) return false;
+        if (letter == ']' || letter == '}') --depth;
+    }
+    return true;
+}
+
+/// Empty when the field is missing.
+const std::string& recordOf(const Form& form, const std::string& name) {
+    const std::string& record = form.optionalText(name);
+    if (!isWithinBounds(record)) throw Refusal(Status::TooLarge, fmt::format("\"{}\" is larger than any city", name));
+    return record;
+}
 
 /// What tells an overtaken upload from one that starts another line of play.
 struct Progress {
@@ -84,8 +117,8 @@ void storeSummary(const Call& call) {
 
 std::string setCity(const Call& call) {
     if (call.form.cityId("did") != call.city) throw Refusal(Status::Forbidden, "\"did\" is another city");
-    const std::string& config = call.form.optionalText("data");
-    const std::string& map = call.form.optionalText("map");
+    const std::string& config = recordOf(call.form, "data");
+    const std::string& map = recordOf(call.form, "map");
     if (!config.empty() && !map.empty()) storeSave(call, config, map);
     storeSummary(call);
     return done;

@@ -1,10 +1,14 @@
 #include "server/city_server.hpp"
+#include "server/connection.hpp"
 #include "support/local_server.hpp"
 
 #include <gmock/gmock.h>
 #include <httplib.h>
 
+#include <algorithm>
 #include <csignal>
+#include <list>
+#include <ranges>
 #include <utility>
 
 namespace bm::test {
@@ -26,6 +30,32 @@ int statusOf(const httplib::Result& result) {
 std::string bodyOf(const httplib::Result& result) {
     return result ? result->body : "(no answer)";
 }
+
+/// A client that sends what it is told to, and then keeps its connection open.
+class RawClient {
+public:
+    RawClient(int port, const std::string& bytes) {
+        sockaddr_in address{};
+        address.sin_family = AF_INET;
+        address.sin_port = htons(static_cast<std::uint16_t>(port));
+        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        EXPECT_EQ(connect(socket_, reinterpret_cast<const sockaddr*>(&address), sizeof address), 0);
+        send(socket_, bytes.data(), bytes.size(), MSG_NOSIGNAL);
+    }
+    ~RawClient() { close(socket_); }
+    RawClient(const RawClient&) = delete;
+    RawClient& operator=(const RawClient&) = delete;
+
+    /// Waits for the reply to begin.
+    bool isServed() const {
+        std::string start(12, ' ');
+        recv(socket_, start.data(), start.size(), MSG_WAITALL);
+        return start == "HTTP/1.1 200";
+    }
+
+private:
+    int socket_ = socket(AF_INET, SOCK_STREAM, 0);
+};
 
 class ServerHttp : public testing::Test {
 protected:
@@ -51,6 +81,10 @@ TEST_F(ServerHttp, TurnsAwayBodiesThatItCannotTake) {
     EXPECT_EQ(statusOf(client.Post(scripts + "set.php", asAbc, huge, formType)), 413);
     EXPECT_EQ(statusOf(client.Post(scripts + "get.php", asAbc, "", formType)), 404);
     EXPECT_EQ(statusOf(client.Post(scripts + "set.php", asAbc, "", "multipart/form-data; boundary=b")), 400);
+    httplib::Client compressing("127.0.0.1", server.port());
+    compressing.set_compress(true);
+    EXPECT_NE(statusOf(compressing.Post(scripts + "set.php", asAbc, smallUpload, formType)), 200);
+    EXPECT_EQ(statusOf(client.Get("/", {{"Content-Encoding", "gzip"}})), 400);
 
     const auto hangUpEarly = [](std::size_t, std::size_t, httplib::DataSink& sink) {
         sink.write(smallUpload.data(), smallUpload.size());
@@ -73,6 +107,49 @@ TEST_F(ServerHttp, ServesTheWebsiteAndNothingElse) {
     for (const char* path : {"/cities.db", "/../cities.db", "/frame.html", "/supportxhtm"}) {
         EXPECT_EQ(statusOf(client.Get(path)), 404) << path;
     }
+}
+
+TEST_F(ServerHttp, RepliesWholeAndPlainWhateverIsAsked) {
+    std::string ranges = "bytes=0-";
+    for (int i = 0; i < 50; ++i) ranges += ",0-";
+    const httplib::Result reply = client.Get("/", {{"Range", ranges}, {"Accept-Encoding", "br, gzip"}});
+    ASSERT_EQ(statusOf(reply), 200);
+    EXPECT_FALSE(reply->has_header("Content-Encoding"));
+    EXPECT_TRUE(reply->body == bodyOf(client.Get("/")));
+}
+
+TEST_F(ServerHttp, ReadsOnlySoManyHeaders) {
+    const auto isServedWith = [this](int headerCount) {
+        std::string request = "GET / HTTP/1.1\r\n";
+        for (int i = 0; i < headerCount; ++i) request += "Padding: " + std::string(1000, 'x') + "\r\n";
+        return RawClient(server.port(), request + "\r\n").isServed();
+    };
+    EXPECT_TRUE(isServedWith(20));
+    EXPECT_FALSE(isServedWith(40));
+}
+
+TEST_F(ServerHttp, ClientsThatStallHoldNobodyUp) {
+    const std::string stalls[] = {"", "GET / HTTP/1.1\r\nHo",
+                                  "POST " + scripts + "set.php HTTP/1.1\r\nContent-Length: 9\r\n\r\ndid"};
+    std::list<RawClient> stalled;
+    for (int i = 0; i < server::workerCount + 20; ++i) stalled.emplace_back(server.port(), stalls[i % 3]);
+    client.set_read_timeout(10);
+    EXPECT_EQ(statusOf(client.Post(scripts + "set.php", asAbc, smallUpload, formType)), 200);
+}
+
+TEST_F(ServerHttp, HoldsOnlySoManyRepliesForClientsThatDoNotReadThem) {
+    const std::string map = "[\"" + std::string(8'000'000, 'x') + "\"]";
+    ASSERT_EQ(server.upload("abc", {{"map", map}}).status, 200);
+    const std::string request =
+        "GET " + scripts + "getmap.php HTTP/1.1\r\ndevice: abc\r\nhash: " + hashOfAbc + "\r\n\r\n";
+    std::list<RawClient> stalled;
+    for (int i = 0; i < 10; ++i) stalled.emplace_back(server.port(), request).isServed();
+    EXPECT_EQ(statusOf(client.Get(scripts + "getmap.php", asAbc)), 0);
+    EXPECT_EQ(statusOf(client.Get(scripts + "get.php", asAbc)), 200) << "a small reply always has room";
+
+    stalled.clear();
+    const auto isServedAgain = [&](int) { return bodyOf(client.Get(scripts + "getmap.php", asAbc)) == map; };
+    EXPECT_TRUE(std::ranges::any_of(std::views::iota(0, 50), isServedAgain));
 }
 
 TEST_F(ServerHttp, DoesNotShareItsPort) {

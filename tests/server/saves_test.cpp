@@ -69,6 +69,22 @@ TEST_F(ServerSaves, ARefusedUploadStoresNothing) {
     EXPECT_EQ(column(rows("ann", "getleaderboard.php", {{"sort", "bm"}}), "name"), "ann");
 }
 
+TEST_F(ServerSaves, TakesTheFullestMapButNoRecordThatNoCityCouldFill) {
+    // Brackets, commas and quotes within a text count for nothing.
+    const json tile = "\"[{" + std::string(97, ',');
+    const std::string fullest = json(200, json(200, tile)).dump();
+    ASSERT_EQ(server.upload("ann", {{"map", fullest}}).status, 200);
+
+    const std::string deep = std::string(1000, '[') + std::string(1000, ']');
+    const std::string wide = json(300'000, json::object()).dump();
+    const std::string lengthy = "[\"" + std::string(9 << 20, 'x') + "\"]";
+    for (const std::string& list : {deep, wide, lengthy}) {
+        EXPECT_EQ(server.upload("ann", {{"map", list}}).status, 413) << list.substr(0, 9);
+        EXPECT_EQ(server.upload("ann", {{"data", R"({"a\\":)" + list + "}"}}).status, 413) << list.substr(0, 9);
+    }
+    EXPECT_TRUE(server.get("ann", "getmap.php").body == fullest);
+}
+
 TEST_F(ServerSaves, ServesManyPlayersAtOnce) {
     constexpr std::size_t playerCount = 24;
     {

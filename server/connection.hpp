@@ -1,0 +1,56 @@
+/// A client's socket as httplib reads and writes it, with the bounds on time and memory that httplib does not set.
+#pragma once
+
+#include <httplib.h>
+
+#include <atomic>
+#include <chrono>
+
+namespace bm::server {
+
+/// Each connection takes one for as long as it is open.
+inline constexpr int workerCount = 128;
+
+/// What all the connections of a server have between them.
+struct Load {
+    std::atomic<int> connections = 0;
+    std::atomic<std::size_t> bytes = 0;
+    std::atomic<bool> isStopping = false;
+};
+
+/// Reads and writes fail once the client has kept it waiting too long, or when the server holds too many bytes.
+class Connection : public httplib::Stream {
+public:
+    /// Closes the socket when it goes.
+    Connection(socket_t socket, Load& load);
+    ~Connection() override;
+    Connection(const Connection&) = delete;
+    Connection& operator=(const Connection&) = delete;
+
+    /// Until this is called, no more is read than a request's line and headers may take.
+    void endHead() { isInHead_ = false; }
+
+    ssize_t read(char* bytes, std::size_t count) override;
+    ssize_t write(const char* bytes, std::size_t count) override;
+    socket_t socket() const override { return socket_; }
+
+    // It is `read` and `write` that wait, and no script asks for an address.
+    bool is_readable() const override { return true; }
+    bool is_writable() const override { return true; }
+    void get_remote_ip_and_port(std::string&, int&) const override {}
+    void get_local_ip_and_port(std::string&, int&) const override {}
+
+private:
+    /// False if the patience runs out first.
+    bool waitFor(short event);
+    /// Counts bytes of the request or the reply as held. False if there is no room for them.
+    bool hold(std::size_t count);
+
+    socket_t socket_;
+    Load& load_;
+    bool isInHead_ = true;
+    std::size_t held_ = 0;
+    std::chrono::steady_clock::duration waited_{};
+};
+
+} // namespace bm::server
