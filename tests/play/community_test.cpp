@@ -181,7 +181,7 @@ TEST_F(CommunityPlay, ASecondInstallTakesOverTheLinkedCityAtTheSecondTry) {
     press(phone, "CLOSE");
     EXPECT_EQ(restored.identity.deviceID, "other");
     EXPECT_TRUE(restored.gates.isLive());
-    EXPECT_EQ(restored.wallet.getGold(), 50);
+    EXPECT_EQ(restored.wallet.getGold(), 75) << "the city that stays is secured, and keeps its gold for that";
 
     server.start();
     openFromMoreMenu(phone, "settings");
@@ -196,6 +196,8 @@ TEST_F(CommunityPlay, ASecondInstallTakesOverTheLinkedCityAtTheSecondTry) {
 
 TEST_F(CommunityPlay, ALateYesIsFollowedOnlyWhileNoToolIsInHand) {
     foundAndSecure();
+    game().storage.saveMap(saveAndUploadNow);
+    drive().wait(100);
     Driver& phone = launchOther();
     found(phone, "bobton", 3);
     ASSERT_TRUE(server.verify("other", address));
@@ -214,7 +216,7 @@ TEST_F(CommunityPlay, ALateYesIsFollowedOnlyWhileNoToolIsInHand) {
     pressIcon(phone, "cancel");
     agreeOverTheCity();
     EXPECT_EQ(phoneScene.gameStats.identity.cityName, "annville");
-    EXPECT_FALSE(phoneScene.cityLink->takeReward());
+    EXPECT_EQ(phoneScene.gameStats.wallet.getGold(), stats().wallet.getGold());
 }
 
 using CityInfoPlay = SocialPlay;

@@ -78,6 +78,18 @@ TEST_F(SettingsPlay, SecuringPaysOnceHoweverTheScreenIsLeft) {
     EXPECT_EQ(stats().wallet.getGold(), gold + 25);
 }
 
+TEST_F(SettingsPlay, TheGoldForSecuringOutlivesAKillWithTheScreenOpen) {
+    goOnline();
+    startCity();
+    const std::int64_t gold = stats().wallet.getGold();
+    openFromMoreMenu(drive(), "settings");
+    linkEmail(drive(), "SECURE NOW", "ann@example.org");
+    relaunch();
+    enterCity();
+    EXPECT_EQ(stats().account.email, "ann@example.org");
+    EXPECT_EQ(stats().wallet.getGold(), gold + 25);
+}
+
 TEST_F(SettingsPlay, ASpoiltAddressGetsNoCodeAndAWrongCodeNoLink) {
     goOnline();
     startCity();

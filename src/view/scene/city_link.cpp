@@ -4,27 +4,41 @@
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
 #include "view/scene/city_switch.hpp"
+#include "view/scene/hud/message_bar.hpp"
 #include "view/scene/scene_context.hpp"
+#include "view/scene/tools/resource_icons.hpp"
 #include "view/ui/dialogs/message_boxes.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
 #include "view/ui/scenes/screens.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {
+namespace {
+
+constexpr int goldForSecuring = 25;
+constexpr int rewardMessageMs = 1000;
+
+} // namespace
 
 void CityLink::linkEmail(const std::string& address) {
     AccountLink& accounts = scene_.online.accounts;
     std::string& email = scene_.gameStats.account.email;
     if (address == email && !accounts.hasFailed) return;
-    if (email.empty()) isRewardOwed_ = true;
+    if (email.empty()) {
+        scene_.gameStats.wallet.addGold(goldForSecuring);
+        isRewardUntold_ = true;
+    }
     email = address;
     scene_.storage.saveData();
     accounts.checkAndLoadASavedCity(scope_, LinkChannel::Email,
                                     [this](const LeaderboardEntry& found) { offerCity(found); });
 }
 
-bool CityLink::takeReward() {
-    return std::exchange(isRewardOwed_, false);
+void CityLink::announceReward() {
+    if (!std::exchange(isRewardUntold_, false)) return;
+    animateResourcesIcon(scene_, Currency::Gold, goldForSecuring);
+    scene_.messageBar->addMessage(
+        {.text = scene_.ui.translate("25 gold awarded for securing your city"), .durationMs = rewardMessageMs});
 }
 
 void CityLink::offerCity(const LeaderboardEntry& found) {
@@ -47,9 +61,9 @@ void CityLink::takeOver(const std::string& cityId) {
         scene_.online.accounts.hasFailed = true;
         return;
     }
+    isRewardUntold_ = false; // The gold stays behind with the city that is given up.
     if (scenes.activeScene() == screens::CityMap::name) scenes.hideOverlay(results::CityMapClosed{});
     if (scenes.isOverlay()) return scenes.hideOverlay(results::Connect{LinkChannel::Email, cityId});
-    isRewardOwed_ = false;
     scene_.citySwitch->startAccountSync(LinkChannel::Email, cityId);
 }
 

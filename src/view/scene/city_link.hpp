@@ -18,15 +18,16 @@ public:
     /// linked already is passed over, unless the last try at its city failed.
     void linkEmail(const std::string& address);
 
-    /// Whether the gold for a first link is owed. It is not after this call.
-    bool takeReward();
+    /// The gold for a first link is paid and saved with the address. This shows it, once, when the city is in view
+    /// again.
+    void announceReward();
 
 private:
     void offerCity(const LeaderboardEntry& found);
     void takeOver(const std::string& cityId);
 
     SceneContext& scene_;
-    bool isRewardOwed_ = false;
+    bool isRewardUntold_ = false;
     Scope scope_;
 };
 

@@ -110,7 +110,6 @@ void CityScene::overlayEnded(std::string_view /*sceneName*/, const OverlayResult
 
 void CityScene::saveAndClose() {
     if (std::exchange(isClosing_, true)) return;
-    payLinkReward(parts);
     parts.placement->cancelPlacement();
     parts.playGate->stop();
     parts.simulation.stopClock();

@@ -29,8 +29,6 @@ namespace {
 using namespace results;
 
 constexpr double barFadeMs = 150;
-constexpr int goldForSecuring = 25;
-constexpr int shortMessageMs = 1000;
 /// The dust of an upgrade settles before the save takes its share of the frames.
 constexpr double upgradeSaveDelayMs = 2000;
 
@@ -179,28 +177,17 @@ void actOn(SceneContext& scene, const Exchange& command) {
     animateResourcesIcon(scene, command.currency, static_cast<double>(icons));
 }
 
-void give(SceneContext& scene, Currency currency, double amount) {
-    Wallet& wallet = scene.gameStats.wallet;
-    currency == Currency::Money ? wallet.addMoney(amount) : wallet.addGold(amount);
-    scene.storage.saveData();
-}
-
 void actOn(SceneContext& scene, const Credit& command) {
     showBars(scene);
     if (command.amount <= 0) return;
-    give(scene, command.whichOne, static_cast<double>(command.amount));
+    Wallet& wallet = scene.gameStats.wallet;
+    const auto amount = static_cast<double>(command.amount);
+    command.whichOne == Currency::Money ? wallet.addMoney(amount) : wallet.addGold(amount);
+    scene.storage.saveData();
     announceCredit(scene, command.whichOne, command.amount);
 }
 
 } // namespace
-
-void payLinkReward(SceneContext& scene) {
-    if (!scene.cityLink->takeReward()) return;
-    give(scene, Currency::Gold, goldForSecuring);
-    animateResourcesIcon(scene, Currency::Gold, goldForSecuring);
-    scene.messageBar->addMessage(
-        {.text = scene.ui.translate("25 gold awarded for securing your city"), .durationMs = shortMessageMs});
-}
 
 void settleUpgrades(SceneContext& scene, std::span<const TilePos> tiles) {
     if (tiles.empty()) return;
@@ -213,9 +200,7 @@ void settleUpgrades(SceneContext& scene, std::span<const TilePos> tiles) {
 
 void actOnResult(SceneContext& scene, const OverlayResult& result) {
     const Any& command = result;
-    // A city that is being given up is paid nothing.
-    if (std::holds_alternative<Connect>(command)) scene.cityLink->takeReward();
-    payLinkReward(scene);
+    scene.cityLink->announceReward();
     std::visit([&](const auto& each) { actOn(scene, each); }, command);
     scene.tutorial->restoreTask();
 }
