@@ -153,6 +153,30 @@ TEST_F(CommunityPlay, TheLeaderboardRanksSearchesAndBarsWhatCannotBeVisited) {
     EXPECT_TRUE(drive().shows("nothing found"));
 }
 
+TEST_F(CommunityPlay, TheRatingPanelsFollowAResize) {
+    found(drive(), "annville", 12);
+    Driver& bob = launchOther();
+    found(bob, "bobton", 11);
+    pressIcon(bob, "leaderboard");
+    bob.until("annville");
+    visit(bob);
+
+    const auto middleOf = [&](std::string_view name) {
+        const auto targets = bob.screen().targets;
+        const auto target = std::ranges::find(targets, name, &SeenObject::text);
+        return target == targets.end() ? Vec2{} : target->bounds.centre() - Vec2{bob.display.screen().left, 0};
+    };
+    for (const char* button : {"like", "ratings"}) {
+        bob.resize({1920, 540});
+        pressIcon(bob, button);
+        const Vec2 fromTheLeft = middleOf("close");
+        ASSERT_GT(fromTheLeft.x, 0);
+        bob.resize({960, 540});
+        EXPECT_NEAR(middleOf("close").x, fromTheLeft.x, 0.5) << button;
+        pressIcon(bob, "close");
+    }
+}
+
 TEST_F(CommunityPlay, AVisitThatCannotBeLoadedLeadsHome) {
     server.upload("elsewhere");
     found(drive(), "annville", 12);

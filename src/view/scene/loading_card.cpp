@@ -40,7 +40,11 @@ Group addLoadingCard(const Ui& ui, const Group& parent, const CityCard& city) {
     Group cover = parent.addGroup();
     createScreenLock(ui, cover, 0.2);
     const Group card = cover.addGroup(ui.screen().centre());
-    addPanel(card, {.size = {ui.screen().width - 100, 180}, .color = uiColour3});
+    const Group ground = card.addGroup();
+    followScreen(ui, ground, [ground, &screen = ui.display.screen()] {
+        ground.clear();
+        addPanel(ground, {.size = {screen.width - 100, 180}, .color = uiColour3});
+    });
     addText(ui, card,
             {.text = ui.translate("loading, please wait..."),
              .at = {0, -58},

@@ -13,12 +13,6 @@ Label addLine(const Ui& ui, const Group& parent, std::string text, double y, dou
         {.text = std::move(text), .at = {0, y}, .size = size, .width = 800, .font = Font::Heading, .oneLine = true});
 }
 
-/// Calls `layOut` now, and after every resize for as long as `owner` lives.
-void followScreen(const Ui& ui, const DisplayObject& owner, const std::function<void()>& layOut) {
-    layOut();
-    ui.display.resized.connect(owner, layOut);
-}
-
 void addBarAcrossScreen(const Ui& ui, const Group& parent, double y, double overhang = 0) {
     const Group holder = parent.addGroup({0, y});
     followScreen(ui, holder, [holder, overhang, &screen = ui.display.screen()] {

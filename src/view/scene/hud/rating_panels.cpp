@@ -24,7 +24,10 @@ std::string captionFor(const Ui& ui, int stars) {
 
 /// Above the bar's left end. Its origin is its middle.
 Group addRaisedPanel(Ui& ui, const Group& bar, Vec2 size, double dismissMs) {
-    Group panel = bar.addGroup({30 + size.x / 2 - ui.screen().width / 2, -barLift - 10 - size.y / 2});
+    Group panel = bar.addGroup();
+    followScreen(ui, panel, [panel, size, &ui] {
+        panel.setPosition({30 + size.x / 2 - ui.screen().width / 2, -barLift - 10 - size.y / 2});
+    });
     const auto dismiss = [panel, dismissMs] { panel.fadeAway(dismissMs); };
     createScreenLock(ui, panel, 0, dismiss);
     addPanel(panel, {.size = size, .color = uiColour3});

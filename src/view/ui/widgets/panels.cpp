@@ -16,6 +16,11 @@ Shape createScreenLock(const Ui& ui, const Group& parent, double alpha, std::fun
     return lock;
 }
 
+void followScreen(const Ui& ui, const DisplayObject& owner, const std::function<void()>& layOut) {
+    layOut();
+    ui.display.resized.connect(owner, layOut);
+}
+
 void centrePopup(const Ui& ui, const Group& group) {
     group.setPosition({0, ui.screen().top});
 }

@@ -11,6 +11,9 @@ struct Ui;
 /// Dims the whole screen and keeps touches from all that is below. It is named "lock".
 Shape createScreenLock(const Ui& ui, const Group& parent, double alpha = 0.9, std::function<void()> onTouched = {});
 
+/// Calls `layOut` now, and after every resize for as long as `owner` lives.
+void followScreen(const Ui& ui, const DisplayObject& owner, const std::function<void()>& layOut);
+
 /// Puts a group's origin at the top of the screen, above the left edge of the reference area.
 void centrePopup(const Ui& ui, const Group& group);
 
