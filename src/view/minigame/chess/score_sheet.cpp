@@ -17,12 +17,21 @@ constexpr Color wellColour{0.5, 0.54, 0.59};
 
 constexpr PerSide<std::string_view> fullSet{{"KQRRBBNNPPPPPPPP", "kqrrbbnnpppppppp"}};
 
-/// The weightiest first.
-constexpr std::pair<char, Color> markColours[] = {{'#', {0.8, 0, 0}}, {'+', {0.8, 0.4, 0}}, {'x', {0.8, 0.8, 0.2}}};
+/// A move that mates, checks or captures stands on a plate, because its colour would not show on the well's.
+struct Mark {
+    char sign;
+    Color ink;
+    Color plate;
+};
 
-std::optional<Color> markColourOf(std::string_view text) {
-    for (const auto& [mark, colour] : markColours) {
-        if (text.find(mark) != text.npos) return colour;
+constexpr Color darkPlate{0, 0, 0, 0.65};
+/// The weightiest first.
+constexpr Mark marks[] = {
+    {'#', white, {0.8, 0, 0}}, {'+', {0.8, 0.4, 0}, darkPlate}, {'x', {0.8, 0.8, 0.2}, darkPlate}};
+
+std::optional<Mark> markOf(std::string_view text) {
+    for (const Mark& mark : marks) {
+        if (text.find(mark.sign) != text.npos) return mark;
     }
     return std::nullopt;
 }
@@ -78,24 +87,21 @@ void ScoreSheet::addMove(const std::string& text) {
 void ScoreSheet::drawMove(int index) const {
     const bool isWhite = index % 2 == 0;
     const int row = index / 2;
-    const std::optional<Color> markColour = markColourOf(moves_[index]);
+    const std::optional<Mark> mark = markOf(moves_[index]);
     const TextOptions entry{.text = moves_[index],
                             .at = {isWhite ? 5 : listWidth - 3, firstRowY + row * rowHeight},
                             .size = 16,
-                            .color = markColour.value_or(Color::grey(isWhite ? 0.9 : 0.2)),
+                            .color = mark ? mark->ink : Color::grey(isWhite ? 0.9 : 0.2),
                             .width = isWhite ? 112.0 : 88.0,
                             .align = isWhite ? Align::Left : Align::Right,
                             .font = Font::Bold,
                             .oneLine = true};
     const Label label = addText(ui_, movesList_.content(), entry);
-    if (!markColour) return;
+    if (!mark) return;
 
-    // The colours of captures and checks need a dark ground.
     const Vec2 size{label.textWidth() + 2, rowHeight - 4};
     const Vec2 middle = entry.at + Vec2{(isWhite ? 1 : -1) * label.textWidth() / 2 - 2, 0}; // less the closing blank
-    movesList_.content()
-        .addRect({.at = middle, .size = size, .cornerRadius = 4, .color = black.withAlpha(0.65)})
-        .toBack();
+    movesList_.content().addRect({.at = middle, .size = size, .cornerRadius = 4, .color = mark->plate}).toBack();
 }
 
 void ScoreSheet::scrollToEnd(double ms) const {
