@@ -80,6 +80,22 @@ public:
 
     /// How far a point lies from the land tiles, with bays rounded and the line roughened alike on every tile.
     double distance(Vec3 point) const {
+        const bool isEnclosed = std::ranges::count(sides_, true) >= 3;
+        return (isEnclosed ? roundDistance(point) : distanceFromLand(point)) + 0.5 * (tileNoise(point, 3, 11) - 0.5) +
+               0.2 * (tileNoise(point, 9, 12) - 0.5);
+    }
+
+private:
+    /// A pond, or the end of a channel, where the rounded bays would meet and leave next to no water.
+    double roundDistance(Vec3 point) const {
+        constexpr double pondRadius = 3.55, pondSteepness = 1.7, endReach = 0.6;
+        const int mouth = std::ranges::find(sides_, false) - sides_.begin();
+        if (mouth == sideCount) return waterlineAt + (pondRadius - std::hypot(point.x, point.y)) * pondSteepness;
+        const Vec3 local = seenFrom(mouth, point);
+        return halfTile - std::hypot(local.x, std::max(0.0, local.y - endReach) * 1.15);
+    }
+
+    double distanceFromLand(Vec3 point) const {
         constexpr double rounding = 5;
         double nearest = 2 * tileMetres;
         for (int side = 0; side < sideCount; ++side) {
@@ -91,10 +107,9 @@ public:
             nearest =
                 std::min(nearest, (blend > 0 ? std::min(toSide, toNext) : toSide) - blend * blend * rounding * 0.32);
         }
-        return nearest + 0.5 * (tileNoise(point, 3, 11) - 0.5) + 0.2 * (tileNoise(point, 9, 12) - 0.5);
+        return nearest;
     }
 
-private:
     std::array<bool, sideCount> sides_, corners_;
 };
 
