@@ -46,7 +46,7 @@ void Sfx::setVolumeLevels() {
 }
 
 bool Sfx::play(Sound sound, std::optional<double> delayMs) {
-    if (!gameStats_.settings.sound || isSuspended_ || !effects_[sound]) return false;
+    if (!gameStats_.settings.sound || suspendedAtMs_ || !effects_[sound]) return false;
     if (delayMs) {
         loop_.after(scope_, *delayMs, [this, sound] { playEffect(sound); });
     } else {
@@ -56,24 +56,16 @@ bool Sfx::play(Sound sound, std::optional<double> delayMs) {
 }
 
 void Sfx::playEffect(Sound sound) {
-    if (isSuspended_) return;
+    if (suspendedAtMs_) return;
     if (const auto channel = audio_.findFreeChannel(firstEffectChannel)) audio_.play(*channel, effects_[sound]);
 }
 
-void Sfx::silence(int channel) {
-    if (isSuspended_) {
-        audio_.pause(channel);
-    } else {
-        audio_.fadeOut(channel, fadeMs);
-    }
-}
-
 void Sfx::stopSounds() {
-    for (int channel = rainChannel; channel <= Audio::channelCount; ++channel) silence(channel);
+    for (int channel = rainChannel; channel <= Audio::channelCount; ++channel) audio_.fadeOut(channel, fadeMs);
 }
 
 void Sfx::startMusic() {
-    if (isSuspended_ || !gameStats_.settings.music) return;
+    if (suspendedAtMs_ || !gameStats_.settings.music) return;
     if (isMiniGameOn_) return startMiniGame();
     if (std::exchange(isMusicPlaying_, true)) return;
     playTrack(1);
@@ -86,14 +78,17 @@ void Sfx::playTrack(int track) {
     const int seconds = trackSeconds[track - 1];
     logLine("playing music{} length = {}s", track, seconds);
     audio_.stream(musicChannel_, fmt::format("audio/music{}.mp3", track), {.fadeInMs = crossfadeMs});
+    playNextTrackAfter(seconds * 1000 - crossfadeMs);
+}
 
+void Sfx::playNextTrackAfter(double ms) {
     nextTrack_.cancel();
-    nextTrack_ = loop_.after(scope_, seconds * 1000 - crossfadeMs, [this] { playNextTrack(); });
+    nextTrack_ = loop_.after(scope_, ms, [this] { playNextTrack(); });
+    nextTrackDueMs_ = loop_.nowMs() + ms;
 }
 
 void Sfx::playNextTrack() {
-    isNextTrackOwed_ = isSuspended_;
-    if (isSuspended_ || !isMusicPlaying_ || isMiniGameOn_ || !gameStats_.settings.music) return;
+    if (!isMusicPlaying_ || isMiniGameOn_ || !gameStats_.settings.music) return;
 
     int track = lastTrack_;
     while (track == lastTrack_) track = random_.between(1, static_cast<int>(trackSeconds.size()));
@@ -101,28 +96,29 @@ void Sfx::playNextTrack() {
 }
 
 void Sfx::stopMusic() {
-    for (const int channel : {musicChannelA, musicChannelB, rainChannel}) silence(channel);
+    for (const int channel : {musicChannelA, musicChannelB, rainChannel}) audio_.fadeOut(channel, fadeMs);
     isMusicPlaying_ = false;
 }
 
 void Sfx::startRain() {
-    if (isSuspended_ || !gameStats_.settings.sound || !gameStats_.view.raining) return;
+    if (suspendedAtMs_ || !gameStats_.settings.sound || !gameStats_.view.raining) return;
     audio_.stream(rainChannel, "audio/rain.mp3", {.repeats = 3});
 }
 
 void Sfx::stopRain() {
-    silence(rainChannel);
+    audio_.fadeOut(rainChannel, fadeMs);
 }
 
 void Sfx::startMiniGame() {
-    if (isSuspended_ || !gameStats_.settings.music) return;
+    if (!gameStats_.settings.music) return;
     isMiniGameOn_ = true;
+    if (suspendedAtMs_) return;
     audio_.stream(miniGameChannel, "audio/minigame.mp3", {.repeats = PlayOptions::endless, .fadeInMs = fadeMs});
 }
 
 void Sfx::stopMiniGame() {
     isMiniGameOn_ = false;
-    silence(miniGameChannel);
+    audio_.fadeOut(miniGameChannel, fadeMs);
 }
 
 void Sfx::killAll() {
@@ -132,14 +128,16 @@ void Sfx::killAll() {
 }
 
 void Sfx::onSuspend() {
-    isSuspended_ = true;
+    if (suspendedAtMs_) return;
+    suspendedAtMs_ = loop_.nowMs();
+    nextTrack_.cancel();
     audio_.pauseAll();
 }
 
 void Sfx::onResume() {
-    isSuspended_ = false;
+    if (suspendedAtMs_ && isMusicPlaying_) playNextTrackAfter(nextTrackDueMs_ - *suspendedAtMs_);
+    suspendedAtMs_.reset();
     audio_.resumeAll();
-    if (isNextTrackOwed_) playNextTrack();
     startMusic();
 }
 

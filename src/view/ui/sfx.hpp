@@ -16,7 +16,7 @@ class Random;
 struct Clip;
 struct GameStats;
 
-/// Obeys the player's sound and music settings. While suspended it starts nothing, and pauses where it would fade.
+/// Obeys the player's sound and music settings. While suspended it starts nothing, and the playlist stands still.
 class Sfx {
 public:
     Sfx(Audio& audio, EventLoop& loop, GameStats& gameStats, Random& random)
@@ -51,8 +51,8 @@ private:
     void setVolumeLevels();
     void playEffect(Sound sound);
     void playTrack(int track);
+    void playNextTrackAfter(double ms);
     void playNextTrack();
-    void silence(int channel);
 
     Audio& audio_;
     EventLoop& loop_;
@@ -60,13 +60,13 @@ private:
     Random& random_;
 
     EnumArray<Sound, std::shared_ptr<const Clip>> effects_{};
-    bool isSuspended_ = false;
+    std::optional<double> suspendedAtMs_;
     bool isMusicPlaying_ = false;
     bool isMiniGameOn_ = false;
-    bool isNextTrackOwed_ = false;
     int musicChannel_ = 0;
     int lastTrack_ = 1;
     Task nextTrack_;
+    double nextTrackDueMs_ = 0;
     Scope scope_;
 };
 

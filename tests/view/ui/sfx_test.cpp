@@ -29,14 +29,33 @@ TEST_F(Sounds, TracksOverlapOnTwoChannels) {
     EXPECT_NE(audio.streamName(3), "audio/music1.mp3");
 }
 
-TEST_F(Sounds, AChangeOfTrackMissedWhileSuspendedIsMadeUpFor) {
+TEST_F(Sounds, ThePlaylistStandsStillWhileSuspended) {
     sfx.startMusic();
-    sfx.onSuspend();
-    runFor(130'000);
-    EXPECT_FALSE(sfx.play(Sound::Place));
+    for (const double awayMs : {60'000, 130'000}) {
+        runFor(10'000);
+        sfx.onSuspend();
+        runFor(awayMs);
+        EXPECT_FALSE(sfx.play(Sound::Place));
+        sfx.onResume();
+    }
+    runFor(98'000);
     EXPECT_FALSE(audio.isBusy(3));
-    sfx.onResume();
+    runFor(2000);
     EXPECT_TRUE(audio.isBusy(3));
+    runFor(5000);
+    EXPECT_FALSE(audio.isBusy(2));
+}
+
+TEST_F(Sounds, WhatIsStoppedOrAskedForWhileSuspendedHoldsAfterwards) {
+    gameStats.view.raining = true;
+    sfx.startRain();
+    sfx.startMusic();
+    runFor(1000);
+    sfx.onSuspend();
+    sfx.stopMusic();
+    sfx.startMiniGame();
+    sfx.onResume();
+    for (const int channel : {2, 3, 4, 5}) EXPECT_EQ(audio.isBusy(channel), channel == 4) << channel;
 }
 
 TEST_F(Sounds, ThePuzzlesMusicTakesThePlaylistsPlace) {
