@@ -4,6 +4,7 @@
 #include "play/play_test.hpp"
 #include "view/minigame/chess/chess_scene.hpp"
 #include "view/minigame/rings/board/solver.hpp"
+#include "view/minigame/rings/playfield.hpp"
 #include "view/minigame/rings/ring_puzzle.hpp"
 #include "view/scene/building_popup.hpp"
 #include "view/scene/scene_context.hpp"
@@ -60,25 +61,60 @@ protected:
 
     void win(int number) {
         const rings::RingLevel level = rings::loadLevel(drive().files, number).value();
-        const rings::Taps taps =
-            rings::Solver(drive().display.screen().size()).solve(level.layout, level.moves).value();
+        const rings::Taps taps = rings::Solver().solve(level.layout, level.moves).value();
         for (const rings::Cell cell : taps) tapRing(cell);
     }
 
     void lose(int number) {
         const rings::RingLevel level = rings::loadLevel(drive().files, number).value();
-        const Vec2 size = drive().display.screen().size();
         rings::Layout layout = level.layout;
         for (int moves = level.moves; moves > 0; --moves) {
             const auto cell = std::ranges::find_if(rings::allCells, [&](rings::Cell tried) {
-                return layout[tried] > 0 && !rings::Solver(size).solveFrom(layout, moves, tried);
+                return layout[tried] > 0 && !rings::Solver().solveFrom(layout, moves, tried);
             });
             ASSERT_NE(cell, rings::allCells.end());
             tapRing(*cell);
-            layout = rings::afterTap(layout, *cell, size);
+            layout = rings::afterTap(layout, *cell);
         }
     }
 };
+
+TEST_F(RingPuzzleTest, OneTrackPlaysAfterMinimisingInTheCityAndInThePuzzle) {
+    const auto tracksAfterMinimising = [this] {
+        drive().loop.suspend();
+        drive().wait(130'000);
+        EXPECT_EQ(tracksPlaying(), 0);
+        drive().loop.resume();
+        drive().wait(6000);
+        return tracksPlaying();
+    };
+    drive().wait(3000);
+    EXPECT_EQ(tracksAfterMinimising(), 1);
+    playOn("d0");
+    EXPECT_EQ(tracksAfterMinimising(), 1);
+}
+
+TEST_F(RingPuzzleTest, EveryLevelIsWonByTheSameTapsInEveryShapeOfWindow) {
+    const Group table = drive().display.stage().addGroup();
+    std::map<int, std::pair<rings::RingLevel, rings::Taps>> levels;
+    for (int number = 1; number <= rings::lastLevel; ++number) {
+        const rings::RingLevel level = rings::loadLevel(drive().files, number).value();
+        levels[number] = {level, rings::Solver().solve(level.layout, level.moves).value()};
+    }
+    for (const PixelSize window : {PixelSize{1080, 1920}, {400, 2000}, {900, 900}, {1024, 768}, {3840, 600}}) {
+        drive().resize(window);
+        for (const auto& [number, solved] : levels) {
+            const auto& [level, taps] = solved;
+            rings::Playfield field(game().ui, table, level, [](rings::Cell) {});
+            for (const rings::Cell cell : taps) {
+                field.tap(cell);
+                while (field.board().state() == rings::BoardState::Resolving) field.step();
+            }
+            EXPECT_EQ(field.board().state(), rings::BoardState::Won)
+                << "level " << number << " at " << window.width << " x " << window.height;
+        }
+    }
+}
 
 TEST_F(RingPuzzleTest, LevelsFollowOneAnotherAndTheOneReachedIsKept) {
     playOn("d0");

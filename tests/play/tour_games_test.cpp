@@ -51,16 +51,15 @@ TEST_F(GrandTour, Rings) {
     visitTabs({"#mg_yes"});
 
     const rings::RingLevel level = rings::loadLevel(drive().files, number).value();
-    const Vec2 size = drive().display.screen().size();
     rings::Layout layout = level.layout;
     for (int moves = level.moves; moves > 0; --moves) {
         const auto* blunder = std::ranges::find_if(rings::allCells, [&](rings::Cell cell) {
-            return layout[cell] > 0 && !rings::Solver(size).solveFrom(layout, moves, cell);
+            return layout[cell] > 0 && !rings::Solver().solveFrom(layout, moves, cell);
         });
         ASSERT_NE(blunder, rings::allCells.end());
         press({ringAt(*blunder)});
         drive().wait(8000);
-        layout = rings::afterTap(layout, *blunder, size);
+        layout = rings::afterTap(layout, *blunder);
     }
     stop("lost", {}, "retry?");
 

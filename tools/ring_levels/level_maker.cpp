@@ -8,9 +8,9 @@
 namespace bm::rings {
 namespace {
 
-/// Balls arrive in another order on another screen: 16:9, 4:3, 21:9 in both its widths, 16:10, 3:2, 5:4 and 32:9.
-constexpr Vec2 screenSizes[] = {{960, 540}, {960, 720}, {1260, 540}, {1280, 540}, {1290, 540},
-                                {960, 600}, {960, 640}, {960, 768},  {1920, 540}};
+/// A solution must not hang on a close race between two balls, so it is tried on boards of all these sizes.
+constexpr Vec2 boardSizes[] = {{960, 540}, {960, 720}, {1260, 540}, {1280, 540}, {1290, 540},
+                               {960, 600}, {960, 640}, {960, 768},  {1920, 540}};
 
 struct Lesson {
     Layout layout;
@@ -81,10 +81,10 @@ std::vector<Cell> ringsOf(const Layout& layout) {
     return cells;
 }
 
-bool clearsOnEveryScreen(const Layout& layout, const Taps& taps) {
-    return std::ranges::all_of(screenSizes, [&](Vec2 size) {
+bool clearsOnEveryBoard(const Layout& layout, const Taps& taps) {
+    return std::ranges::all_of(boardSizes, [&](Vec2 size) {
         Layout left = layout;
-        for (const Cell cell : taps) left = afterTap(left, cell, size);
+        for (const Cell cell : taps) left = afterTap(left, cell, cellSizeOn(size));
         return left.ringCount() == 0;
     });
 }
@@ -97,7 +97,7 @@ void toughen(Layout& layout, const Taps& taps, int limit, Random& random) {
         for (const Cell cell : cells) {
             Layout raised = layout;
             raised[cell] += random.oneIn(4) ? 2 : 1;
-            if (raised[cell] > limit || !clearsOnEveryScreen(raised, taps)) continue;
+            if (raised[cell] > limit || !clearsOnEveryBoard(raised, taps)) continue;
             layout = raised;
             hasRisen = true;
         }
@@ -109,10 +109,10 @@ std::optional<MadeLevel> tryRecipe(const Recipe& recipe, Random& random) {
     const std::vector<Cell> cells = ringsOf(layout);
     Taps taps(recipe.moves);
     for (Cell& cell : taps) cell = random.pick(cells);
-    if (std::ssize(cells) > recipe.rings + 1 || !clearsOnEveryScreen(layout, {taps.front()})) return std::nullopt;
+    if (std::ssize(cells) > recipe.rings + 1 || !clearsOnEveryBoard(layout, {taps.front()})) return std::nullopt;
     toughen(layout, taps, recipe.highestValue, random);
 
-    Solver solver(screenSizes[0]);
+    Solver solver;
     if (solver.solve(layout, recipe.moves - 1)) return std::nullopt;
     const auto wins = [&](Cell cell) { return solver.solveFrom(layout, recipe.moves, cell).has_value(); };
     return MadeLevel{{recipe.moves, layout}, taps.front(), static_cast<int>(std::ranges::count_if(cells, wins))};

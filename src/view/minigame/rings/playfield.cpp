@@ -24,9 +24,8 @@ void pressAfter(const Image& hand, double delayMs) {
 } // namespace
 
 Playfield::Playfield(Ui& ui, const Group& parent, const RingLevel& level, const std::function<void(Cell)>& onTap)
-    : ui_(ui), screenSize_(ui.screen().size()), board_(level.layout, level.moves, screenSize_, this),
-      frame_(parent.addGroup(ui.screen().centre())),
-      layer_(frame_.addGroup(balancingShift(level.layout, board_.cellSize()))) {
+    : ui_(ui), screenSize_(ui.screen().size()), board_(level.layout, level.moves, this),
+      frame_(parent.addGroup(ui.screen().centre())), layer_(frame_.addGroup(balancingShift(level.layout, cellSize_))) {
     // Rings grow with the screen's height, until in a tall window they would touch their neighbours.
     const double scale = ringScale * std::min(screenSize_.y / Screen::reference.y, 1.45);
     for (const Cell cell : allCells) {
@@ -34,7 +33,7 @@ Playfield::Playfield(Ui& ui, const Group& parent, const RingLevel& level, const 
         rings_[cell.index()].emplace(ui, layer_,
                                      RingOptions{.cell = cell,
                                                  .value = level.layout[cell],
-                                                 .at = centreOf(cell, board_.cellSize()),
+                                                 .at = centreOf(cell, cellSize_),
                                                  .scale = scale,
                                                  .onTap = [onTap, cell] { onTap(cell); }});
     }
@@ -51,14 +50,13 @@ void Playfield::step() {
     board_.step();
     for (const Ball& ball : board_.balls()) {
         const BallGraphic& graphic = balls_.at(ball.id);
-        graphic.image.setPosition(board_.positionOf(ball));
+        graphic.image.setPosition(board_.positionOf(ball, cellSize_));
         graphic.trail.setPosition(graphic.image.position());
     }
 }
 
 void Playfield::pointAt(Cell cell) {
-    hand_ =
-        ui_.assets.getImage(layer_, "mg_pointer", {.at = centreOf(cell, board_.cellSize()) + handOffset, .alpha = 0});
+    hand_ = ui_.assets.getImage(layer_, "mg_pointer", {.at = centreOf(cell, cellSize_) + handOffset, .alpha = 0});
     hand_.setName("pointer");
     hand_.tweenTo({.alpha = 0.75}, {.time = 1500});
     pressAfter(hand_, 1000);
@@ -92,7 +90,7 @@ void Playfield::ringLowered(Cell cell, int value) {
 }
 
 void Playfield::ballFired(const Ball& ball) {
-    const Vec2 at = board_.positionOf(ball);
+    const Vec2 at = board_.positionOf(ball, cellSize_);
     const Color colour = colourOfValue(ball.value);
 
     const Emitter trail = layer_.addEmitter("minigame/images/trail.json");

@@ -23,7 +23,7 @@ public:
     void dimAllBut(Cell cell);
     /// Shakes the board and drops the rings.
     void collapse();
-    /// A level keeps the distances with which it began, so on a screen of another size it is only scaled.
+    /// A level keeps the shape with which it began, so on a screen of another size it is only scaled.
     void fitToScreen() const;
 
 private:
@@ -38,6 +38,7 @@ private:
 
     Ui& ui_;
     Vec2 screenSize_;
+    Vec2 cellSize_ = cellSizeOn(screenSize_); ///< as drawn
     RingBoard board_;
     Group frame_; ///< at the middle of the screen
     Group layer_; ///< its origin is the middle of the board

@@ -7,7 +7,7 @@
 namespace bm::rings {
 namespace {
 
-TEST(RingLevels, AllDifferAndCanBeWonFromTheirHintOnEveryShapeOfScreen) {
+TEST(RingLevels, AllDifferAndCanBeWonFromTheirHint) {
     TestSystem system;
     Hints starts = loadHints(system.files);
     EXPECT_EQ(std::ssize(starts), lastLevel - firstHintedLevel + 1);
@@ -17,12 +17,10 @@ TEST(RingLevels, AllDifferAndCanBeWonFromTheirHintOnEveryShapeOfScreen) {
     for (int number = 1; number <= lastLevel; ++number) {
         const RingLevel level = loadLevel(system.files, number).value();
         EXPECT_TRUE(seen.insert(level.layout).second) << "level " << number;
-        for (const Vec2 size : {Vec2{960, 540}, Vec2{960, 720}, Vec2{1260, 540}}) {
-            Solver solver(size);
-            const auto taps = starts.contains(number) ? solver.solveFrom(level.layout, level.moves, starts[number])
-                                                      : solver.solve(level.layout, level.moves);
-            EXPECT_TRUE(taps) << "level " << number << " at " << size.x << " x " << size.y;
-        }
+        Solver solver;
+        const auto taps = starts.contains(number) ? solver.solveFrom(level.layout, level.moves, starts[number])
+                                                  : solver.solve(level.layout, level.moves);
+        EXPECT_TRUE(taps) << "level " << number;
     }
 }
 

@@ -5,8 +5,6 @@
 namespace bm::rings {
 namespace {
 
-constexpr Vec2 screen{960, 540};
-
 Layout layoutOf(std::initializer_list<std::pair<Cell, int>> rings) {
     Layout layout;
     for (const auto& [cell, value] : rings) layout[cell] = static_cast<std::uint8_t>(value);
@@ -14,7 +12,7 @@ Layout layoutOf(std::initializer_list<std::pair<Cell, int>> rings) {
 }
 
 TEST(RingBoard, ATapFiresTowardsEveryNeighbourAndEndsOnlyWithItsLastBall) {
-    RingBoard board(layoutOf({{{1, 1}, 2}}), 1, screen);
+    RingBoard board(layoutOf({{{1, 1}, 2}}), 1);
     EXPECT_FALSE(board.tap({2, 2})) << "an empty cell";
     ASSERT_TRUE(board.tap({1, 1}));
     ASSERT_EQ(board.balls().size(), 2U);
@@ -31,7 +29,7 @@ TEST(RingBoard, ATapFiresTowardsEveryNeighbourAndEndsOnlyWithItsLastBall) {
 }
 
 TEST(RingBoard, AHitFiresOnlyWhenItPopsAndTapsWaitForTheChain) {
-    RingBoard board(layoutOf({{{1, 1}, 1}, {{3, 1}, 2}, {{3, 4}, 1}}), 2, screen);
+    RingBoard board(layoutOf({{{1, 1}, 1}, {{3, 1}, 2}, {{3, 4}, 1}}), 2);
     board.tap({1, 1});
     EXPECT_FALSE(board.tap({3, 1}));
     board.settle();
@@ -46,7 +44,7 @@ TEST(RingBoard, OfTwoBallsArrivingTogetherOnePopsTheRingAndTheOtherFliesOn) {
     // On square cells the two ways round the corner are equally long. The tap's downward ball is the later, so it pops
     // its ring first; that ring's ball is then the earlier of the last two, and passes through to the right.
     const Layout layout = layoutOf({{{1, 1}, 1}, {{2, 1}, 1}, {{1, 2}, 1}, {{2, 2}, 1}, {{5, 2}, 5}, {{2, 5}, 5}});
-    RingBoard board(layout, 1, {960, 720});
+    RingBoard board(layout, 1, nullptr, {120, 120});
     board.tap({1, 1});
     board.settle();
     EXPECT_EQ(board.layout(), layoutOf({{{5, 2}, 3}, {{2, 5}, 4}}));
@@ -54,11 +52,20 @@ TEST(RingBoard, OfTwoBallsArrivingTogetherOnePopsTheRingAndTheOtherFliesOn) {
 
 TEST(RingBoard, NoBallIsTooFastToHit) {
     for (double width = 960; width <= 4000; width += 7) {
-        RingBoard board(layoutOf({{{1, 3}, 1}, {{7, 3}, 1}}), 1, {width, 540});
+        RingBoard board(layoutOf({{{1, 3}, 1}, {{7, 3}, 1}}), 1, nullptr, cellSizeOn({width, 540}));
         board.tap({1, 3});
         board.settle();
         ASSERT_EQ(board.state(), BoardState::Won) << width;
     }
+}
+
+TEST(RingBoard, ABallIsDrawnAsFarAcrossItsCellWhateverTheCellsSize) {
+    RingBoard board(layoutOf({{{4, 1}, 1}}), 1);
+    board.tap({4, 1});
+    board.step();
+    const Vec2 at = board.positionOf(board.balls().back(), {120, 270});
+    EXPECT_EQ(at.x, 0);
+    EXPECT_NEAR(at.y, -540 + 3 * 8, 1e-9);
 }
 
 TEST(RingBoard, ALopsidedLayoutIsMovedHalfACell) {

@@ -49,6 +49,10 @@ constexpr Vec2 cellSizeOn(Vec2 screenSize) {
     return {screenSize.x / (columnCount + 1), screenSize.y / (rowCount + 1)};
 }
 
+/// The distances settle which ball arrives first, and so whether a level can be won. They are therefore the same in
+/// every window, and only the picture is stretched.
+constexpr Vec2 ruleCellSize = cellSizeOn({960, 540});
+
 /// From the middle of the board.
 constexpr Vec2 centreOf(Cell cell, Vec2 cellSize) {
     return {(cell.column - centreCell.column) * cellSize.x, (cell.row - centreCell.row) * cellSize.y};

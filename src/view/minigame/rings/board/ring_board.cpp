@@ -25,8 +25,8 @@ void fly(Ball& ball, double cellLength) {
 
 } // namespace
 
-RingBoard::RingBoard(const Layout& layout, int moves, Vec2 screenSize, BoardListener* listener)
-    : layout_(layout), movesLeft_(moves), cellSize_(cellSizeOn(screenSize)), listener_(listener) {}
+RingBoard::RingBoard(const Layout& layout, int moves, BoardListener* listener, Vec2 cellSize)
+    : layout_(layout), movesLeft_(moves), cellSize_(cellSize), listener_(listener) {}
 
 BoardState RingBoard::state() const {
     if (!balls_.empty()) return BoardState::Resolving;
@@ -34,8 +34,9 @@ BoardState RingBoard::state() const {
     return movesLeft_ > 0 ? BoardState::AwaitingTap : BoardState::Lost;
 }
 
-Vec2 RingBoard::positionOf(const Ball& ball) const {
-    return centreOf(ball.origin, cellSize_) + Vec2{ball.dx * ball.travelled, ball.dy * ball.travelled};
+Vec2 RingBoard::positionOf(const Ball& ball, Vec2 drawnCellSize) const {
+    const Vec2 heading{ball.dx * drawnCellSize.x, ball.dy * drawnCellSize.y};
+    return centreOf(ball.origin, drawnCellSize) + heading * (ball.travelled / cellLengthFor(ball));
 }
 
 bool RingBoard::tap(Cell cell) {

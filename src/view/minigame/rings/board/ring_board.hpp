@@ -38,8 +38,7 @@ enum class BoardState { AwaitingTap, Resolving, Won, Lost };
 
 class RingBoard {
 public:
-    /// The size of the screen sets the distances, and so the order in which balls arrive.
-    RingBoard(const Layout& layout, int moves, Vec2 screenSize, BoardListener* listener = nullptr);
+    RingBoard(const Layout& layout, int moves, BoardListener* listener = nullptr, Vec2 cellSize = ruleCellSize);
 
     /// Spends a move. False, and nothing happens, for an empty cell or unless the board awaits a tap.
     bool tap(Cell cell);
@@ -51,11 +50,10 @@ public:
     BoardState state() const;
     const Layout& layout() const { return layout_; }
     int movesLeft() const { return movesLeft_; }
-    Vec2 cellSize() const { return cellSize_; }
     /// In the order in which they were fired.
     const std::vector<Ball>& balls() const { return balls_; }
-    /// From the middle of the board.
-    Vec2 positionOf(const Ball& ball) const;
+    /// From the middle of a board that is drawn with cells of that size.
+    Vec2 positionOf(const Ball& ball, Vec2 drawnCellSize) const;
 
 private:
     void stepBall(std::size_t index);

@@ -4,8 +4,8 @@
 
 namespace bm::rings {
 
-Layout afterTap(const Layout& layout, Cell cell, Vec2 screenSize) {
-    RingBoard board(layout, 1, screenSize);
+Layout afterTap(const Layout& layout, Cell cell, Vec2 cellSize) {
+    RingBoard board(layout, 1, nullptr, cellSize);
     board.tap(cell);
     board.settle();
     return board.layout();
@@ -23,7 +23,7 @@ std::optional<Taps> Solver::solve(const Layout& layout, int moves) {
 
 std::optional<Taps> Solver::solveFrom(const Layout& layout, int moves, Cell first) {
     if (layout[first] == 0) return std::nullopt;
-    auto taps = solve(afterTap(layout, first, screenSize_), moves - 1);
+    auto taps = solve(afterTap(layout, first), moves - 1);
     if (taps) taps->insert(taps->begin(), first);
     return taps;
 }

@@ -12,20 +12,17 @@ namespace bm::rings {
 using Taps = std::vector<Cell>;
 
 /// What is left when every ball of the tap has gone.
-Layout afterTap(const Layout& layout, Cell cell, Vec2 screenSize);
+Layout afterTap(const Layout& layout, Cell cell, Vec2 cellSize = ruleCellSize);
 
 /// Remembers its dead ends, so ask one solver all that there is to ask about a level.
 class Solver {
 public:
-    explicit Solver(Vec2 screenSize) : screenSize_(screenSize) {}
-
     /// Taps, no more than `moves` of them, that clear the board.
     std::optional<Taps> solve(const Layout& layout, int moves);
     /// The same, beginning with that ring.
     std::optional<Taps> solveFrom(const Layout& layout, int moves, Cell first);
 
 private:
-    Vec2 screenSize_;
     std::set<std::pair<int, Layout>> deadEnds_;
 };
 
