@@ -59,6 +59,16 @@ protected:
         player.wait(300);
     }
 
+    Driver& bobVisitsAnn() {
+        found(drive(), "annville", 12);
+        Driver& bob = launchOther();
+        found(bob, "bobton", 11);
+        pressIcon(bob, "leaderboard");
+        bob.until("annville");
+        visit(bob);
+        return bob;
+    }
+
     void foundAndSecure() {
         found(drive(), "annville", 12);
         openFromMoreMenu(drive(), "settings");
@@ -73,13 +83,7 @@ private:
 };
 
 TEST_F(CommunityPlay, TwoPlayersFindVisitLikeAndRateEachOther) {
-    found(drive(), "annville", 12);
-    Driver& bob = launchOther();
-    found(bob, "bobton", 11);
-
-    pressIcon(bob, "leaderboard");
-    bob.until("annville");
-    visit(bob);
+    Driver& bob = bobVisitsAnn();
     pressIcon(bob, "like");
     pressIcon(bob, "star4");
     bob.wait(1000);
@@ -154,12 +158,7 @@ TEST_F(CommunityPlay, TheLeaderboardRanksSearchesAndBarsWhatCannotBeVisited) {
 }
 
 TEST_F(CommunityPlay, TheRatingPanelsFollowAResize) {
-    found(drive(), "annville", 12);
-    Driver& bob = launchOther();
-    found(bob, "bobton", 11);
-    pressIcon(bob, "leaderboard");
-    bob.until("annville");
-    visit(bob);
+    Driver& bob = bobVisitsAnn();
 
     const auto middleOf = [&](std::string_view name) {
         const auto targets = bob.screen().targets;
