@@ -17,6 +17,8 @@
 
 #include <fmt/core.h>
 
+#include <stdexcept>
+
 namespace bm {
 namespace {
 
@@ -75,6 +77,10 @@ void playOnDesktop(const DesktopOptions& options) {
 
     Game game({loop, files, http, device, services, settings, audio, display, systemRandomBits()});
     runUntilQuit(display, stopSignals);
+    if (const auto failure = game.storage.finishSaving()) {
+        throw std::runtime_error(
+            fmt::format("your city could not be saved in {}: {}", files.path(Folder::Documents, ""), *failure));
+    }
 }
 
 } // namespace bm

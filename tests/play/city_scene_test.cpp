@@ -110,6 +110,18 @@ TEST_F(CitySceneTest, QuittingAsksFirstAndSaves) {
     EXPECT_EQ(stats().identity.cityName, "last words");
 }
 
+TEST_F(CitySceneTest, AFailedSaveIsToldOnceTheMessageBarCanBeSeen) {
+    enterCity();
+    openOverlay();
+    drive().files.dieAfter(0);
+    game().storage.saveData();
+    drive().wait(15'000);
+    game().ui.scenes.hideOverlay();
+    drive().until([&] { return drive().shows("your city could not be saved"); }, "the message", 2000);
+    drive().close();
+    EXPECT_TRUE(game().storage.finishSaving());
+}
+
 TEST_F(CitySceneTest, SuspendingPutsBackTheBuildingInHandAndSaves) {
     enterCity();
     leave(results::PlaceBuilding{"r1"});

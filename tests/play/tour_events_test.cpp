@@ -119,6 +119,10 @@ TEST_F(GrandTour, Versions) {
     scene().versionNotices->showOldVersionNotice();
     stop("old", {}, "old version detected");
     leave("CLOSE");
+
+    scene().versionNotices->showUnreadableSaveNotice();
+    stop("unreadable", {}, "no data");
+    leave("CLOSE");
 }
 
 TEST_F(GrandTour, LostCity) {

@@ -15,6 +15,8 @@ public:
 
     /// Asked before each operation; true fails it. A failed write leaves half the file behind, as a full disk does.
     std::function<bool(FileStep step, std::string_view name)> failIf;
+    /// Lets the game run on during a save, as on the desktop. `failIf` is then asked from two threads at once.
+    bool isInBackground = false;
 
     /// Lets `steps` more changes to the disk succeed and fails every one after them, as if the game had died there.
     void dieAfter(int steps) {
@@ -27,16 +29,19 @@ public:
     std::optional<std::string> read(Folder folder, std::string_view name) const override {
         return fails(FileStep::Read, name) ? std::nullopt : disk_.read(folder, name);
     }
-    bool write(Folder folder, std::string_view name, std::string_view bytes) override {
-        const bool failing = fails(FileStep::Write, name);
-        return disk_.write(folder, name, failing ? bytes.substr(0, bytes.size() / 2) : bytes) && !failing;
+    FileResult write(Folder folder, std::string_view name, std::string_view bytes) override {
+        if (!fails(FileStep::Write, name)) return disk_.write(folder, name, bytes);
+        const FileResult half = disk_.write(folder, name, bytes.substr(0, bytes.size() / 2));
+        return half ? FileResult{make_error_code(std::errc::no_space_on_device)} : half;
     }
-    bool rename(Folder folder, std::string_view from, std::string_view to) override {
-        return !fails(FileStep::Rename, from) && disk_.rename(folder, from, to);
+    FileResult rename(Folder folder, std::string_view from, std::string_view to) override {
+        if (fails(FileStep::Rename, from)) return {make_error_code(std::errc::permission_denied)};
+        return disk_.rename(folder, from, to);
     }
     bool remove(Folder folder, std::string_view name) override {
         return !fails(FileStep::Remove, name) && disk_.remove(folder, name);
     }
+    bool allowsBackgroundWork() const override { return isInBackground; }
 
 private:
     bool fails(FileStep step, std::string_view name) const { return failIf && failIf(step, name); }

@@ -6,10 +6,10 @@
 #include "city/state/config_record.hpp"
 #include "city/state/fresh_start.hpp"
 #include "city/storage/map_record.hpp"
-#include "city/storage/save_files.hpp"
+#include "city/storage/save_pair.hpp"
 #include "city/world/map_rebuild.hpp"
 #include "city/world/networks.hpp"
-#include "engine/system/event_loop.hpp"
+#include "engine/system/clock.hpp"
 #include "engine/system/settings.hpp"
 #include "support/metropolis/developer.hpp"
 #include "support/metropolis/networks.hpp"
@@ -150,10 +150,9 @@ void saveMetropolis(Files& files, const Clock& clock, std::string_view languageC
 
     MapEncoder encoder;
     encoder.encodeColumns(city, maxTilesX);
-    EventLoop loop(clock);
-    SaveFiles saveFiles(files, loop, gameStats.gates, loadSettings(files).passPhrase);
-    const bool isSaved = saveFiles.saveImmediate({writeConfigRecord(gameStats, {}, clock), encoder.takeText()});
-    if (!isSaved) throw std::runtime_error("the metropolis could not be saved");
+    const SavePair pair(files, loadSettings(files).passPhrase);
+    const SaveFailure failure = pair.replace({writeConfigRecord(gameStats, {}, clock), encoder.takeText()});
+    if (failure) throw std::runtime_error("the metropolis could not be saved: " + *failure);
 }
 
 } // namespace bm

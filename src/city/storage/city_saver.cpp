@@ -15,7 +15,7 @@ constexpr int secondsBetweenSaves = 30;
 
 void CitySaver::saveData() {
     restartSlices();
-    if (isOwnCityInPlay()) context_.saveFiles.saveImmediate(encodeCity());
+    if (isOwnCityInPlay()) context_.saveFiles.save(encodeCity());
 }
 
 void CitySaver::saveMap(SaveOptions options, std::function<void()> onDone) {
@@ -32,7 +32,7 @@ void CitySaver::saveMap(SaveOptions options, std::function<void()> onDone) {
     stopSlices();
     if (options.immediate || onDone) {
         const CityRecords records = encodeCity();
-        context_.saveFiles.saveImmediate(records);
+        context_.saveFiles.save(records);
         wantsUpload ? upload(records, std::move(onDone)) : complete(onDone);
     } else {
         sliced_ = {.mapGeneration = context_.city.map.generation(), .upload = wantsUpload};

@@ -55,6 +55,10 @@ void CityStorage::saveMap(SaveOptions options, Owner owner, std::function<void()
     });
 }
 
+std::optional<std::string> CityStorage::finishSaving() {
+    return parts_->context.saveFiles.finishSaving();
+}
+
 void CityStorage::syncToExistingMap(const std::string& cityId, LinkChannel channel) {
     parts_->takeover.begin(cityId, channel);
 }

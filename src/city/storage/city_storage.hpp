@@ -8,6 +8,8 @@
 #include "city/world/terrain/new_map.hpp"
 
 #include <memory>
+#include <optional>
+#include <string>
 
 namespace bm {
 
@@ -18,7 +20,7 @@ struct Online;
 
 struct SaveOptions {
     bool upload = false;    ///< Also send the city to the server.
-    bool immediate = false; ///< Write it before returning, and not over the next frames.
+    bool immediate = false; ///< Take the city as it is now, and not over the next frames.
     bool supersede = false; ///< Take the place of a save that is under way, where another would be refused.
 };
 
@@ -47,7 +49,7 @@ public:
     /// false. Does nothing while offline. The caller runs the recalculation.
     void getMap(Owner, const std::string& cityId, std::function<void(bool isOnShow)> onDone);
 
-    /// Writes the configuration at once, and with it the map that it describes. No icon is shown and nothing is
+    /// Saves the configuration at once, and with it the map that it describes. No icon is shown and nothing is
     /// uploaded. Does nothing during a visit, the tutorial or a change of map.
     void saveData();
 
@@ -55,8 +57,11 @@ public:
     /// tutorial; while another save runs, unless it uploads or supersedes; and within 30 seconds of an upload, unless
     /// it is immediate.
     void saveMap(SaveOptions = {});
-    /// As above, but always written at once. `onDone` follows the upload's answer, and a refusal too.
+    /// As above, but always immediate. `onDone` follows the upload's answer, and a refusal too.
     void saveMap(SaveOptions, Owner, std::function<void()> onDone);
+    /// The disk is written while the game goes on. This waits for it, and gives the reason if the last save is not
+    /// there.
+    [[nodiscard]] std::optional<std::string> finishSaving();
 
     /// Gives up this city for another one on the server. Ends in `mapReady` or `takeoverFailed`.
     void syncToExistingMap(const std::string& cityId, LinkChannel);

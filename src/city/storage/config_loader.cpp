@@ -15,7 +15,6 @@ void ConfigLoader::getData() {
     online.link.testConnection();
     online.cloud.getTime();
     loadLocal();
-    context_.isServerCopyUnseen = !stats.account.hasInternetSave;
 
     if (!online.link.isOnline()) {
         if (stats.progress.xp == 0) {
@@ -59,24 +58,16 @@ void ConfigLoader::apply(const ConfigRecord& record) {
 }
 
 void ConfigLoader::loadLocal() {
-    if (const auto record = context_.saveFiles.load<ConfigRecord>(configFile)) {
+    const auto [record, state] = context_.saveFiles.load<ConfigRecord>(configFile);
+    if (record) {
         takeCityId(*record);
         apply(*record);
         logLine("local load device id {}", context_.stats.identity.deviceID);
         return;
     }
-    keepWhatIsLeft();
+    // Any map is copied as well, since a new game's padlocks will replace buildings on it.
+    if (state == FileState::Unreadable || !context_.saveFiles.setConfigAside()) context_.leaveFilesAlone();
     startNewGame();
-}
-
-/// A damaged configuration is set aside. Any map is copied, since a new game's padlocks will replace buildings on it.
-void ConfigLoader::keepWhatIsLeft() {
-    SaveFiles& files = context_.saveFiles;
-    const bool isMapKept = !files.exists(mapFile) || files.keepCopy(mapFile);
-    if (!isMapKept || (files.exists(configFile) && !files.setAside(configFile))) {
-        context_.stats.gates.savesBlocked = true;
-        context_.isDamageInPlace = true;
-    }
 }
 
 void ConfigLoader::startNewGame() {

@@ -17,7 +17,6 @@ public:
 
 private:
     void loadLocal();
-    void keepWhatIsLeft();
     void startNewGame();
     void takeCityId(const ConfigRecord&);
     void restore(const ConfigRecord&);

@@ -43,10 +43,12 @@ void MapLoader::getMap(Owner owner, const std::string& cityId, std::function<voi
 }
 
 void MapLoader::readLocalMap() {
-    SaveFiles& files = context_.saveFiles;
-    localMap_ = files.load<MapRecord>(mapFile);
-    if (!localMap_ && files.exists(mapFile) && !files.setAside(mapFile)) context_.isDamageInPlace = true;
-    if (std::exchange(context_.isDamageInPlace, false)) blockSaves();
+    auto [record, state] = context_.saveFiles.load<MapRecord>(mapFile);
+    localMap_ = std::move(record);
+    if (state == FileState::Unreadable || (state == FileState::Damaged && !context_.saveFiles.setMapAside())) {
+        context_.leaveFilesAlone();
+    }
+    if (context_.areFilesLeftAlone) context_.listener->showUnreadableSaveNotice();
 }
 
 void MapLoader::takeReply(ServerReply reply) {
@@ -97,7 +99,7 @@ bool MapLoader::isCityLost(Miss miss) const {
 
 void MapLoader::blockSaves() {
     context_.stats.gates.savesBlocked = true;
-    context_.listener->showNoCityWarning();
+    if (!context_.areFilesLeftAlone) context_.listener->showNoCityWarning();
 }
 
 void MapLoader::play(const MapRecord& record) {

@@ -1,140 +1,122 @@
 #include "city/storage/save_files.hpp"
 
 #include "base/log.hpp"
-#include "city/state/config_record.hpp"
+#include "city/state/run_state.hpp"
+#include "engine/system/aside_files.hpp"
 #include "engine/system/event_loop.hpp"
 #include "engine/system/files.hpp"
+
+#include <chrono>
 
 namespace bm {
 namespace {
 
-std::string asideName(std::string_view name) {
-    return std::string(name) + ".bad";
-}
-
-std::string temporaryName(std::string_view name) {
-    return std::string(name) + "tmp";
-}
+constexpr int readAttempts = 3;
+constexpr double retryDelayMs = 60'000;
 
 } // namespace
+
+SaveFiles::SaveFiles(Files& files, EventLoop& loop, const Gates& gates, std::string_view passPhrase)
+    : files_(files), loop_(loop), gates_(gates), pair_(files, passPhrase) {
+    loop.on(FramePhase::Poll, scope_, [this] {
+        if (write_.valid() && write_.wait_for(std::chrono::seconds(0)) == std::future_status::ready) endWrite();
+    });
+}
+
+SaveFiles::~SaveFiles() {
+    failed.clear();
+    loop_.protect([this] { waitForWrites(); });
+}
+
+FileState SaveFiles::read(std::string_view name, const std::function<bool(std::string_view)>& decode) {
+    waitForWrites();
+    if (name == mapFile && unwritten_ && decode(unwritten_->map)) return FileState::Sound;
+
+    const std::string currentName = pair_.currentName(name);
+    if (!exists(currentName)) return FileState::Missing;
+    FileState state = FileState::Unreadable;
+    for (int attempt = 0; attempt < readAttempts && state != FileState::Sound; ++attempt) {
+        const std::optional<std::string> fileText = files_.read(Folder::Documents, currentName);
+        if (fileText) state = decode(pair_.decrypt(*fileText).value_or("")) ? FileState::Sound : FileState::Damaged;
+    }
+    if (state == FileState::Sound && !gates_.savesBlocked) pair_.finishRenaming(); // or else the next save does
+    return state;
+}
 
 bool SaveFiles::exists(std::string_view name) const {
     return files_.exists(Folder::Documents, name);
 }
 
-void SaveFiles::save(CityRecords records) {
-    cancelWrite();
-    pending_ = Write{.plain = std::move(records)};
-    loop_.onFrame(pendingScope_, [this] {
-        advance(*pending_);
-        if (pending_->isOver()) cancelWrite();
-    });
+bool SaveFiles::setMapAside() {
+    return moveAside(mapFile, asideEnding(files_, {mapFile}));
 }
 
-bool SaveFiles::saveImmediate(CityRecords records) {
-    cancelWrite();
-    Write write{.plain = std::move(records), .isImmediate = true};
-    while (!write.isOver()) advance(write);
-    return write.step == Write::Step::Done;
+bool SaveFiles::setConfigAside() {
+    const std::string ending = asideEnding(files_, {configFile, mapFile});
+    return (!exists(mapFile) || copyAside(mapFile, ending)) && (!exists(configFile) || moveAside(configFile, ending));
 }
 
-bool SaveFiles::setAside(std::string_view name) {
-    logLine("file is corrupt: {} is kept as {}", name, asideName(name));
-    return files_.rename(Folder::Documents, name, asideName(name));
+bool SaveFiles::moveAside(std::string_view name, const std::string& ending) {
+    if (gates_.savesBlocked) return false;
+    const std::string aside = std::string(name) + ending;
+    const FileResult moved = files_.rename(Folder::Documents, name, aside);
+    logLine("file is corrupt: {} {}", name, moved ? "is kept as " + aside : "cannot be set aside - " + moved.reason());
+    return static_cast<bool>(moved);
 }
 
-bool SaveFiles::keepCopy(std::string_view name) {
+bool SaveFiles::copyAside(std::string_view name, const std::string& ending) {
+    const std::string aside = std::string(name) + ending;
+    if (exists(aside)) return true;
     const std::optional<std::string> bytes = files_.read(Folder::Documents, name);
-    return bytes && files_.replace(Folder::Documents, asideName(name), *bytes);
+    if (!bytes || gates_.savesBlocked) return false;
+    const FileResult copied = files_.replace(Folder::Documents, aside, *bytes);
+    if (!copied) logLine("warning: cannot write {} - {}", aside, copied.reason());
+    return static_cast<bool>(copied);
 }
 
-std::optional<std::string> SaveFiles::newestText(std::string_view name) const {
-    if (name == mapFile && unwrittenMap_) return unwrittenMap_;
-    if (name == configFile && isHalfRenamed()) return decrypted(temporaryName(configFile));
-    return decrypted(name);
+void SaveFiles::save(CityRecords records) {
+    if (gates_.savesBlocked) return;
+    unwritten_ = std::move(records);
+    isWriteOutdated_ = true;
+    if (!write_.valid()) startWrite();
+    // A suspended game may be ended without another word.
+    if (loop_.isSuspended() || !files_.allowsBackgroundWork()) waitForWrites();
 }
 
-std::optional<std::string> SaveFiles::decrypted(std::string_view name) const {
-    const std::optional<std::string> fileText = files_.read(Folder::Documents, name);
-    return fileText ? cipher_.decrypt(*fileText) : std::nullopt;
+SaveFailure SaveFiles::finishSaving() {
+    tryAgain();
+    waitForWrites();
+    return failure_;
 }
 
-/// The map's temporary file is made first, and only its rename takes it away.
-bool SaveFiles::isHalfRenamed() const {
-    if (exists(temporaryName(mapFile))) return false;
-    const std::optional<std::string> config = decrypted(temporaryName(configFile));
-    return config && ConfigRecord::parse(*config);
+void SaveFiles::startWrite() {
+    write_ = std::async(std::launch::async, &SavePair::replace, &pair_, *unwritten_);
+    isWriteOutdated_ = false;
 }
 
-/// Says whether the two files now go together.
-bool SaveFiles::finishRenaming() {
-    if (!isHalfRenamed()) return true;
-    return !gates_.savesBlocked && files_.rename(Folder::Documents, temporaryName(configFile), configFile);
-}
-
-void SaveFiles::advance(Write& write) {
-    using Step = Write::Step;
-    if (gates_.savesBlocked) {
-        write.step = Step::Failed;
-    } else if (takeStep(write)) {
-        write.step = static_cast<Step>(static_cast<int>(write.step) + 1);
-        if (write.step == Step::Done) unwrittenMap_.reset();
-    } else {
-        write.step = Step::Failed;
-        unwrittenMap_ = std::move(write.plain.map);
+/// Waits for the write if need be, and starts the next.
+void SaveFiles::endWrite() {
+    failure_ = write_.get();
+    if (isWriteOutdated_) {
+        startWrite();
+    } else if (!failure_) {
+        unwritten_.reset();
     }
-}
+    if (!failure_) return logLine("save {} and {}", mapFile, configFile);
 
-bool SaveFiles::takeStep(Write& write) {
-    using Step = Write::Step;
-    switch (write.step) {
-    case Step::Encrypt: return encrypt(write);
-    case Step::WriteMap:
-        if (!finishRenaming()) return fail(write, fmt::format("warning: rename failed - {}", configFile));
-        return writeTemporary(write, mapFile, write.encrypted.map);
-    case Step::WriteConfig: return writeTemporary(write, configFile, write.encrypted.config);
-    default: return putInPlace(write, mapFile) && putInPlace(write, configFile);
-    }
-}
-
-bool SaveFiles::encrypt(Write& write) {
-    std::optional<std::string> config = cipher_.encrypt(write.plain.config);
-    std::optional<std::string> map = cipher_.encrypt(write.plain.map);
-    if (!config || !map)
-        return fail(write, fmt::format("warning: encryption failed for {}", map ? configFile : mapFile));
-    write.encrypted = {std::move(*config), std::move(*map)};
-    return true;
-}
-
-bool SaveFiles::writeTemporary(const Write& write, std::string_view name, std::string_view fileText) {
-    if (files_.write(Folder::Documents, temporaryName(name), fileText)) return true;
-    return fail(write, write.isImmediate ? fmt::format("warning: could not open temp file for {}", name)
-                                         : fmt::format("warning: cannot write temp file - {}", name));
-}
-
-bool SaveFiles::putInPlace(const Write& write, std::string_view name) {
-    if (!files_.rename(Folder::Documents, temporaryName(name), name)) {
-        return fail(write, fmt::format("warning: rename failed - {}", name));
-    }
-    logLine("{} {}", write.isImmediate ? "save!" : "save", name);
-    return true;
-}
-
-/// Always false, for a step to return.
-bool SaveFiles::fail(const Write& write, const std::string& warning) {
+    const std::string warning = "warning: " + *failure_;
     writeLogLine(warning);
-    if (write.isImmediate) warned.emit(warning);
-    return false;
+    if (nextTry_.active()) return;
+    nextTry_ = loop_.after(scope_, retryDelayMs, [this] { tryAgain(); });
+    failed.emit(warning);
 }
 
-void SaveFiles::finishWrite() {
-    while (pending_ && !pending_->isOver()) advance(*pending_);
-    cancelWrite();
+void SaveFiles::waitForWrites() {
+    while (write_.valid()) endWrite();
 }
 
-void SaveFiles::cancelWrite() {
-    pendingScope_.reset();
-    pending_.reset();
+void SaveFiles::tryAgain() {
+    if (unwritten_ && !write_.valid()) save(*unwritten_);
 }
 
 } // namespace bm

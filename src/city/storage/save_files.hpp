@@ -1,94 +1,84 @@
-/// The two encrypted files among the player's documents. They are only ever replaced together, so that what was paid
-/// for in the one is always built in the other.
+/// The game's way to its two files: loading them, keeping damaged ones, and saving without waiting for the disk.
 #pragma once
 
-#include "city/storage/save_cipher.hpp"
+#include "city/storage/save_pair.hpp"
 #include "engine/system/signal.hpp"
+
+#include <functional>
+#include <future>
 
 namespace bm {
 
 class EventLoop;
-class Files;
 struct Gates;
 
-inline constexpr std::string_view configFile = "config";
-inline constexpr std::string_view mapFile = "data";
-
-/// The contents of the two files, from one moment of play.
-struct CityRecords {
-    std::string config;
-    std::string map;
+enum class FileState {
+    Sound,
+    Missing,
+    Unreadable, ///< It is there, and may well be sound.
+    Damaged,    ///< It was read, and does not decode.
 };
 
-/// A save writes the map and then the configuration whole under temporary names, and renames them in the same order.
-/// Up to the first rename the old pair holds; from then on the new one does, and the next load or save makes the second
-/// rename if it is still due. Nothing is written while `Gates::savesBlocked` is set.
+template <class Record>
+struct Loaded {
+    std::optional<Record> record; ///< Only of a sound file.
+    FileState state = FileState::Missing;
+};
+
+/// One pair at a time is written on another thread, which is given its own copy and hands back only the outcome.
+/// While `Gates::savesBlocked` is set no save is taken on, and no file is moved.
 class SaveFiles {
 public:
-    SaveFiles(Files& files, EventLoop& loop, const Gates& gates, std::string_view passPhrase)
-        : files_(files), loop_(loop), gates_(gates), cipher_(passPhrase) {}
+    SaveFiles(Files&, EventLoop&, const Gates&, std::string_view passPhrase);
+    /// Waits for the saves that were taken on.
+    ~SaveFiles();
 
-    bool exists(std::string_view name) const;
-
-    /// The file as a `Record`, which is anything with a `parse`. Nothing when it is missing or three tries fail.
+    /// The file, once every save is written, as a `Record`, which is anything with a `parse`.
     template <class Record>
-    std::optional<Record> load(std::string_view name) {
-        constexpr int attempts = 3;
-        finishWrite();
-        finishRenaming();
-        for (int i = 0; i < attempts; ++i) {
-            const std::optional<std::string> json = newestText(name);
-            if (auto record = json ? Record::parse(*json) : std::nullopt) return record;
-        }
-        return std::nullopt;
+    Loaded<Record> load(std::string_view name) {
+        Loaded<Record> loaded;
+        loaded.state = read(name, [&](std::string_view json) {
+            loaded.record = Record::parse(json);
+            return loaded.record.has_value();
+        });
+        return loaded;
     }
 
-    /// Takes four frames. This and `saveImmediate` drop a `save` that is still under way.
+    /// Returns at once, unless the game is suspended. Of the pairs that wait for the disk only the newest is written.
     void save(CityRecords);
-    /// Says whether both files are now on disk.
-    bool saveImmediate(CityRecords);
+    /// Waits until the newest pair is on the disk, and gives it another try if it had been refused.
+    SaveFailure finishSaving();
 
-    /// Each keeps the file under its name + ".bad", and says whether it could.
-    bool setAside(std::string_view name);
-    bool keepCopy(std::string_view name);
+    /// Each says whether it could. The second also keeps a copy of the map, and passes over a file that is missing.
+    bool setMapAside();
+    bool setConfigAside();
 
-    /// Why a `saveImmediate` failed.
-    Signal<void(const std::string& warning)> warned;
+    /// At the first failure, and then once a minute for as long as the disk refuses the newest pair.
+    Signal<void(const std::string& warning)> failed;
 
 private:
-    struct Write {
-        enum class Step { Encrypt, WriteMap, WriteConfig, Rename, Done, Failed };
+    FileState read(std::string_view name, const std::function<bool(std::string_view json)>& decode);
+    bool exists(std::string_view name) const;
+    bool moveAside(std::string_view name, const std::string& ending);
+    bool copyAside(std::string_view name, const std::string& ending);
 
-        CityRecords plain;
-        CityRecords encrypted;
-        bool isImmediate = false;
-        Step step = Step::Encrypt;
-
-        bool isOver() const { return step == Step::Done || step == Step::Failed; }
-    };
-
-    std::optional<std::string> newestText(std::string_view name) const;
-    std::optional<std::string> decrypted(std::string_view name) const;
-    bool isHalfRenamed() const;
-    bool finishRenaming();
-
-    void advance(Write&);
-    bool takeStep(Write&);
-    bool encrypt(Write&);
-    bool writeTemporary(const Write&, std::string_view name, std::string_view fileText);
-    bool putInPlace(const Write&, std::string_view name);
-    bool fail(const Write&, const std::string& warning);
-    void finishWrite();
-    void cancelWrite();
+    void startWrite();
+    void endWrite();
+    void waitForWrites();
+    void tryAgain();
 
     Files& files_;
     EventLoop& loop_;
     const Gates& gates_;
-    SaveCipher cipher_;
-    std::optional<Write> pending_;
-    /// The map of the last save, if the disk refused it. The way home from a visit must not load an older one.
-    std::optional<std::string> unwrittenMap_;
-    Scope pendingScope_;
+    const SavePair pair_;
+
+    /// The newest pair, until it is known to be on the disk. The way home from a visit must not load an older map.
+    std::optional<CityRecords> unwritten_;
+    std::future<SaveFailure> write_;
+    bool isWriteOutdated_ = false; ///< `unwritten_` came after `write_` began.
+    SaveFailure failure_;          ///< Of the last write.
+    Task nextTry_;
+    Scope scope_;
 };
 
 } // namespace bm

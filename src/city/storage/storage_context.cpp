@@ -11,15 +11,23 @@ StorageContext::StorageContext(City& city, Online& online, Files& files, Languag
       saveFiles(files, loop, stats.gates, online.link.context.settings.passPhrase) {
     stats.identity.deviceID = device.deviceId;
     liftSaveBlock();
-    saveFiles.warned.connect(scope_, [&online](const std::string& warning) { online.log.logEvent(warning); });
+    saveFiles.failed.connect(scope_, [this](const std::string& warning) {
+        this->online.log.logEvent(warning);
+        listener->showSaveFailure();
+    });
 }
 
 void StorageContext::logActivity(const std::string& message) {
     stats.messageLog.logMessage(message, loop.clock().unixSeconds());
 }
 
+void StorageContext::leaveFilesAlone() {
+    areFilesLeftAlone = true;
+    stats.gates.savesBlocked = true;
+}
+
 void StorageContext::liftSaveBlock() {
-    stats.gates.savesBlocked = online.link.context.settings.customerDebug;
+    stats.gates.savesBlocked = areFilesLeftAlone || online.link.context.settings.customerDebug;
 }
 
 } // namespace bm

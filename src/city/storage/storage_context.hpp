@@ -16,7 +16,9 @@ struct StorageContext {
 
     /// Adds a translated line to the activity log.
     void logActivity(const std::string& message);
-    /// Back to what the settings say: saves are blocked only for looking at a customer's city.
+    /// Blocks saves for the rest of the run, for the sake of a file that can be neither loaded nor set aside.
+    void leaveFilesAlone();
+    /// Saves stay blocked only for such a file, or for looking at a customer's city.
     void liftSaveBlock();
 
     City& city;
@@ -34,11 +36,10 @@ struct StorageContext {
     bool wasConfigRestored = false;
     /// The server's map is the one that goes with the configuration.
     bool needsMyMapRefresh = false;
-    /// The city has never been uploaded, and the server has not said in this run what it holds under its id. That may
-    /// be the only good copy of an earlier city whose files were lost, so an upload asks first.
-    bool isServerCopyUnseen = false;
-    /// A damaged file could not be set aside, so saves are blocked to keep it; the player has yet to be told.
-    bool isDamageInPlace = false;
+    /// The server has not said in this run what it holds under the city's id. That may be another device's progress, or
+    /// the only good copy of a city whose files were lost, so an upload asks first.
+    bool isServerCopyUnseen = true;
+    bool areFilesLeftAlone = false;
 
 private:
     Scope scope_;

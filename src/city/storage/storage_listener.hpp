@@ -17,11 +17,15 @@ struct StorageListener {
     virtual ~StorageListener() = default;
 
     virtual void showSaveIcon(SaveIcon) {}
+    /// The disk refuses the city. Comes again once a minute while that lasts.
+    virtual void showSaveFailure() {}
     /// Replaces the status line of the loading screen, if one is up. The text is translated.
     virtual void showLoadingStatus(std::string_view /*text*/) {}
 
     /// The city could not be loaded, and saving is off for this run. To be shown once play has started.
     virtual void showNoCityWarning() {}
+    /// In its place, when a file that could not be loaded is still where it was.
+    virtual void showUnreadableSaveNotice() {}
     /// The city was saved by a newer build, and saving is off. To be shown once per run, as soon as the scene can.
     /// A configuration that is read before the scene exists is known by its `identity.currentVersion`.
     virtual void showOldVersionNotice() {}

@@ -38,6 +38,7 @@ void Takeover::adopt(const ConfigRecord& config, const MapRecord& map) {
 
     // A block guarded the city that is now given up. A record from a newer build sets it again.
     context_.liftSaveBlock();
+    if (context_.areFilesLeftAlone) context_.listener->showUnreadableSaveNotice();
     const std::string linkedEmail = stats.account.email;
     config_.apply(config);
     stats.account.email = linkedEmail;
@@ -52,6 +53,7 @@ void Takeover::adopt(const ConfigRecord& config, const MapRecord& map) {
     saver_.saveData();
     builder_.startPlay(MapArrival::TakenOver, [this] {
         saver_.saveData();
+        context_.saveFiles.finishSaving();
         logProgress("synced");
     });
 }

@@ -1,6 +1,7 @@
 #include "engine/system/device_id.hpp"
 
 #include "base/text.hpp"
+#include "engine/system/aside_files.hpp"
 #include "engine/system/files.hpp"
 
 #include <fmt/core.h>
@@ -32,10 +33,15 @@ std::string loadOrMakeDeviceId(Files& files, const std::function<std::uint64_t()
         const std::optional<std::string> stored = files.read(Folder::Documents, fileName);
         if (!stored) throw std::runtime_error("cannot read " + path);
         if (isDeviceId(trimmedView(*stored))) return trim(*stored);
+
+        const std::string aside = std::string(fileName) + asideEnding(files, {fileName});
+        const FileResult moved = files.rename(Folder::Documents, fileName, aside);
+        if (!moved) throw std::runtime_error(fmt::format("cannot set the damaged {} aside: {}", path, moved.reason()));
     }
     const std::uint64_t firstHalf = randomBits();
     std::string id = fmt::format("{:016x}{:016x}", firstHalf, randomBits());
-    if (!files.replace(Folder::Documents, fileName, id + '\n')) throw std::runtime_error("cannot write " + path);
+    const FileResult written = files.replace(Folder::Documents, fileName, id + '\n');
+    if (!written) throw std::runtime_error(fmt::format("cannot write {}: {}", path, written.reason()));
     return id;
 }
 

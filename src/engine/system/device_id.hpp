@@ -12,7 +12,7 @@ class Files;
 /// 64 unpredictable bits from the system.
 std::uint64_t systemRandomBits();
 
-/// The stored identifier; on a first run, 32 new hexadecimal digits, which are stored.
+/// The stored identifier; on a first run, 32 new hexadecimal digits, which are stored. A damaged file is set aside.
 /// Throws std::runtime_error when the file cannot be read or written.
 std::string loadOrMakeDeviceId(Files& files, const std::function<std::uint64_t()>& randomBits = systemRandomBits);
 

@@ -1,5 +1,6 @@
 #include "engine/system/disk_files.hpp"
 
+#include "base/log.hpp"
 #include "base/text.hpp"
 #include "engine/system/file_descriptor.hpp"
 
@@ -27,28 +28,38 @@ bool isPresent(const std::string& path) {
     return ::access(path.c_str(), F_OK) == 0;
 }
 
+FileResult failure(int number) {
+    return {std::error_code(number, std::generic_category())};
+}
+
+/// A missing file is for the caller to judge; any other reason would be lost if it were not told here.
+std::nullopt_t failToRead(const std::string& path, int number) {
+    if (number != ENOENT) logLine("warning: cannot read {} - {}", path, failure(number).reason());
+    return std::nullopt;
+}
+
 std::optional<std::string> readFile(const std::string& path) {
     const FileDescriptor file(path, O_RDONLY);
-    if (!file.isOpen()) return std::nullopt;
+    if (!file.isOpen()) return failToRead(path, errno);
     std::string bytes;
     char block[1 << 16];
     while (true) {
         const ssize_t count = ::read(file.number(), block, sizeof block);
         if (count == 0) return bytes;
         if (count > 0) bytes.append(block, count);
-        if (count < 0 && errno != EINTR) return std::nullopt;
+        if (count < 0 && errno != EINTR) return failToRead(path, errno);
     }
 }
 
-bool writeFile(const std::string& path, std::string_view bytes) {
+FileResult writeFile(const std::string& path, std::string_view bytes) {
     const FileDescriptor file(path, O_WRONLY | O_CREAT | O_TRUNC);
-    if (!file.isOpen()) return false;
+    if (!file.isOpen()) return failure(errno);
     while (!bytes.empty()) {
         const ssize_t count = ::write(file.number(), bytes.data(), bytes.size());
         if (count >= 0) bytes.remove_prefix(count);
-        if (count < 0 && errno != EINTR) return false;
+        if (count < 0 && errno != EINTR) return failure(errno);
     }
-    return ::fsync(file.number()) == 0;
+    return ::fsync(file.number()) == 0 ? FileResult{} : failure(errno);
 }
 
 /// Makes a rename outlast a power cut. Not every file system can, so a failure is not an error.
@@ -138,19 +149,20 @@ std::optional<std::string> DiskFiles::read(Folder folder, std::string_view name)
     return readFile(path(folder, name));
 }
 
-bool DiskFiles::write(Folder folder, std::string_view name, std::string_view bytes) {
-    if (folder == Folder::Resources) return false;
+FileResult DiskFiles::write(Folder folder, std::string_view name, std::string_view bytes) {
+    if (folder == Folder::Resources) return failure(EROFS);
     const fs::path file = path(folder, name);
     std::error_code ignored; // a folder that could not be made fails the write
     fs::create_directories(file.parent_path(), ignored);
     return writeFile(file, bytes);
 }
 
-bool DiskFiles::rename(Folder folder, std::string_view from, std::string_view to) {
+FileResult DiskFiles::rename(Folder folder, std::string_view from, std::string_view to) {
+    if (folder == Folder::Resources) return failure(EROFS);
     const std::string target = path(folder, to);
-    if (folder == Folder::Resources || std::rename(path(folder, from).c_str(), target.c_str()) != 0) return false;
+    if (std::rename(path(folder, from).c_str(), target.c_str()) != 0) return failure(errno);
     flushFolderOf(target);
-    return true;
+    return {};
 }
 
 bool DiskFiles::remove(Folder folder, std::string_view name) {

@@ -32,9 +32,10 @@ public:
     std::string path(Folder folder, std::string_view name) const override;
     bool exists(Folder folder, std::string_view name) const override;
     std::optional<std::string> read(Folder folder, std::string_view name) const override;
-    bool write(Folder folder, std::string_view name, std::string_view bytes) override;
-    bool rename(Folder folder, std::string_view from, std::string_view to) override;
+    FileResult write(Folder folder, std::string_view name, std::string_view bytes) override;
+    FileResult rename(Folder folder, std::string_view from, std::string_view to) override;
     bool remove(Folder folder, std::string_view name) override;
+    bool allowsBackgroundWork() const override { return true; }
 
 private:
     std::string findResource(std::string_view name) const;

@@ -4,10 +4,20 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <system_error>
 
 namespace bm {
 
 enum class Folder { Resources, Documents, Temporary, Pictures };
+
+/// True when a change to the disk was made.
+struct [[nodiscard]] FileResult {
+    std::error_code error;
+
+    explicit operator bool() const { return !error; }
+    /// Why it was not, in the system's words.
+    std::string reason() const { return error.message(); }
+};
 
 /// Names are relative to their folder, such as "images/ui.png". Each operation is one step that can fail, so that a
 /// test can fail, or die at, any of them.
@@ -21,18 +31,22 @@ public:
     /// The whole file, or nothing if it cannot be read.
     virtual std::optional<std::string> read(Folder folder, std::string_view name) const = 0;
 
-    /// Writes the whole file and flushes it to disk. False if any step of that failed.
-    [[nodiscard]] virtual bool write(Folder folder, std::string_view name, std::string_view bytes) = 0;
+    /// Writes the whole file and flushes it to disk.
+    virtual FileResult write(Folder folder, std::string_view name, std::string_view bytes) = 0;
     /// Renames in one step, over any file called `to`.
-    [[nodiscard]] virtual bool rename(Folder folder, std::string_view from, std::string_view to) = 0;
+    virtual FileResult rename(Folder folder, std::string_view from, std::string_view to) = 0;
     virtual bool remove(Folder folder, std::string_view name) = 0;
+
+    /// Whether the game may go on while another thread writes. A run that must be repeatable waits instead.
+    virtual bool allowsBackgroundWork() const = 0;
 
     std::string resourcePath(std::string_view name) const { return path(Folder::Resources, name); }
 
     /// Writes under the name + "tmp" and renames, so that a reader finds either the old file or the new one.
-    [[nodiscard]] bool replace(Folder folder, std::string_view name, std::string_view bytes) {
+    FileResult replace(Folder folder, std::string_view name, std::string_view bytes) {
         const std::string temporary = std::string(name) + "tmp";
-        return write(folder, temporary, bytes) && rename(folder, temporary, name);
+        const FileResult written = write(folder, temporary, bytes);
+        return written ? rename(folder, temporary, name) : written;
     }
 };
 

@@ -144,12 +144,29 @@ void SceneListener::showSaveIcon(SaveIcon icon) {
     scene_.hud->top.showSaveIcon(icon);
 }
 
+void SceneListener::showSaveFailure() {
+    saveFailure_.cancel();
+    // The message bar would lie under a loading screen or an overlay.
+    if (!scene_.gameStats.gates.loaded || scene_.ui.scenes.isOverlay()) {
+        saveFailure_ = scene_.ui.loop.after(scope_, 1000, [this] { showSaveFailure(); });
+        return;
+    }
+    scene_.messageBar->addMessage(
+        {.text = scene_.ui.translate("your city could not be saved. is the disk full or read-only?"),
+         .durationMs = 10'000,
+         .isLogged = false});
+}
+
 void SceneListener::showLoadingStatus(std::string_view text) {
     scene_.ui.loadingScreen.showLoadingStatus(std::string(text));
 }
 
 void SceneListener::showNoCityWarning() {
     scene_.versionNotices->showNoCityWarning();
+}
+
+void SceneListener::showUnreadableSaveNotice() {
+    scene_.versionNotices->showUnreadableSaveNotice();
 }
 
 void SceneListener::showOldVersionNotice() {

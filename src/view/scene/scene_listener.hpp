@@ -40,8 +40,10 @@ private:
 
     // StorageListener
     void showSaveIcon(SaveIcon icon) override;
+    void showSaveFailure() override;
     void showLoadingStatus(std::string_view text) override;
     void showNoCityWarning() override;
+    void showUnreadableSaveNotice() override;
     void showOldVersionNotice() override;
     void showNewerSaveNotice(std::string_view device, std::string_view date, int level) override;
     void resetBegan() override;
@@ -58,6 +60,7 @@ private:
     WeatherRoll weatherRoll_;
     LoadingBar loadingBar_;
     Task ratePrompt_;
+    Task saveFailure_;
     Scope scope_;
 };
 

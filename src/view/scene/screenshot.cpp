@@ -38,8 +38,8 @@ void takeScreenshot(SceneContext& scene) {
     scene.layers.ui.setVisible(true);
 
     const std::string name = unusedName(scene.files, scene.ui.loop.clock());
-    const bool isWritten = scene.files.write(Folder::Pictures, name, picture.toPng());
-    logLine("{} {}", isWritten ? "screenshot saved to" : "could not write", scene.files.path(Folder::Pictures, name));
+    const FileResult written = scene.files.write(Folder::Pictures, name, picture.toPng());
+    logLine("{} {}", written ? "screenshot saved to" : "could not write", scene.files.path(Folder::Pictures, name));
 }
 
 } // namespace bm

@@ -59,6 +59,11 @@ void GameRun::develop(int level, std::string_view building) {
     putBuilding(city, markedTile, catalogue.at(building));
 }
 
+void GameRun::resetCity() {
+    storage.resetMyMap(ResetMode::Hard, {.grid = generateNewMap(Landscape::Island, 10, random)});
+    waitForMap();
+}
+
 void GameRun::saveAndUpload() {
     bool isDone = false;
     storage.saveMap(saveAndUploadNow, scope, [&] { isDone = true; });

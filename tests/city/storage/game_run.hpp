@@ -33,6 +33,8 @@ struct GameRun : StorageListener, OnlineListener {
 
     /// Ends the tutorial, and leaves a city of that level with the building on `markedTile`.
     void develop(int level, std::string_view building);
+    /// A hard reset, up to play on the new map.
+    void resetCity();
     /// Saves at once, and waits for the upload's answer.
     void saveAndUpload();
 
@@ -45,6 +47,8 @@ struct GameRun : StorageListener, OnlineListener {
 
     void showSaveIcon(SaveIcon icon) override { saveIcon = icon; }
     void showNoCityWarning() override { ++noCityWarnings; }
+    void showSaveFailure() override { ++saveFailures; }
+    void showUnreadableSaveNotice() override { ++unreadableSaveNotices; }
     void showOldVersionNotice() override { ++oldVersionNotices; }
     void showNewerSaveNotice(std::string_view, std::string_view, int) override { ++newerSaveNotices; }
     void takeoverFailed() override { ++failedTakeovers; }
@@ -70,7 +74,9 @@ struct GameRun : StorageListener, OnlineListener {
     Scope scope;
 
     SaveIcon saveIcon = SaveIcon::None;
+    int saveFailures = 0;
     int noCityWarnings = 0;
+    int unreadableSaveNotices = 0;
     int oldVersionNotices = 0;
     int newerSaveNotices = 0;
     int failedTakeovers = 0;

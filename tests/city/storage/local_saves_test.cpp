@@ -155,6 +155,27 @@ TEST_F(LocalSaves, AMapThatTheDiskRefusedIsStillThereAfterAVisit) {
     EXPECT_EQ(run.mark(), "r4");
 }
 
+TEST_F(LocalSaves, ARefusedSaveIsToldAtOnceAndTriedAgainEveryMinute) {
+    const auto runAMinute = [&] {
+        run.clock.advance(60'000);
+        run.runFrames(2);
+    };
+    run.develop(4, "r3");
+    run.files.dieAfter(0);
+    run.storage.saveData();
+    run.storage.saveData();
+    EXPECT_EQ(run.saveFailures, 1);
+    runAMinute();
+    EXPECT_EQ(run.saveFailures, 2);
+    EXPECT_THAT(run.storage.finishSaving(), testing::Optional(HasSubstr("No space left on device")));
+
+    run.files.failIf = {};
+    runAMinute();
+    EXPECT_EQ(run.saveFailures, 2);
+    EXPECT_EQ(cityAfterRestart(), "level 4 with r3");
+    EXPECT_EQ(run.storage.finishSaving(), std::nullopt);
+}
+
 TEST_F(LocalSaves, ASlicedSaveNeverOvertakesALaterOne) {
     for (const int headStart : {30, 44}) {
         run.develop(3, "r3");
@@ -223,10 +244,52 @@ TEST_F(LocalSaves, ADamagedFileIsSetAsideNeverOverwritten) {
         EXPECT_TRUE(next.file("data.bad") == map);
     }
     const SaveCipher cipher(run.settings.passPhrase);
-    for (const std::string& damaged : {map.substr(0, 4000), *cipher.encrypt(R"([["40"],["40","40"]])")}) {
+    const std::pair<std::string, const char*> cases[] = {{map.substr(0, 4000), "data.2.bad"},
+                                                         {*cipher.encrypt(R"([["40"],["40","40"]])"), "data.3.bad"}};
+    for (const auto& [damaged, aside] : cases) {
         run.writeFile("data", damaged);
         EXPECT_NE(GameRun(documents).start().mark(), "r4");
-        EXPECT_EQ(run.file("data.bad"), damaged);
+        EXPECT_EQ(run.file(aside), damaged);
+    }
+}
+
+TEST_F(LocalSaves, AnotherMishapKeepsWhatWasSetAsideBefore) {
+    const std::string city = run.file("config") + run.file("data");
+    run.writeFile("settings.json", R"({"passPhrase": "another"})");
+    GameRun(documents).start(); // left during the tutorial
+    {
+        GameRun throwAway(documents);
+        throwAway.start().develop(1, "r4");
+        throwAway.saveAndUpload();
+    }
+    const std::string throwAway = run.file("config") + run.file("data");
+    run.files.remove(Folder::Documents, "settings.json");
+    GameRun(documents).start();
+    EXPECT_TRUE(run.file("config.bad") + run.file("data.bad") == city);
+    EXPECT_TRUE(run.file("config.2.bad") + run.file("data.2.bad") == throwAway);
+    EXPECT_FALSE(run.files.exists(Folder::Documents, "data.3.bad"));
+
+    for (const std::string name : {"config", "data"}) run.writeFile(name, run.file(name + ".bad"));
+    EXPECT_EQ(cityAfterRestart(), "level 3 with r2");
+}
+
+TEST_F(LocalSaves, AFileThatCannotBeReadIsLeftAsItIs) {
+    const std::vector<std::string> cases[] = {{"config"}, {"data"}, {"config", "data"}, {"configtmp"}};
+    for (const std::vector<std::string>& unreadable : cases) {
+        SCOPED_TRACE(testing::PrintToString(unreadable));
+        if (unreadable[0] == "configtmp") {
+            run.files.dieAfter(3);
+            run.storage.saveData();
+        }
+        GameRun next(documents);
+        next.files.failIf = [&](FileStep step, std::string_view name) {
+            EXPECT_EQ(step, FileStep::Read) << name;
+            return std::ranges::count(unreadable, name) > 0;
+        };
+        next.start().develop(1, "r4");
+        next.saveAndUpload();
+        EXPECT_EQ(next.unreadableSaveNotices, 1);
+        EXPECT_EQ(cityAfterRestart(), "level 3 with r2");
     }
 }
 
@@ -242,7 +305,7 @@ TEST_F(LocalSaves, ADamagedFileThatCannotBeSetAsideBlocksSaving) {
     next.files.failIf = [](FileStep step, std::string_view name) { return step == FileStep::Rename && name == "data"; };
     next.start().saveAndUpload();
     EXPECT_EQ(next.file("data"), "damaged");
-    EXPECT_EQ(next.noCityWarnings, 1);
+    EXPECT_EQ(next.unreadableSaveNotices, 1);
 }
 
 TEST_F(LocalSaves, AMapOfAnotherSizeIsPutInTheMiddleOfTheSea) {

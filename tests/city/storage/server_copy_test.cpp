@@ -82,6 +82,32 @@ TEST_F(ServerCopy, IsNotReplacedByANewGameThatCouldNotAskForIt) {
     }
 }
 
+TEST_F(ServerCopy, IsNotGivenUpByTheResetOfAStandIn) {
+    run.writeFile("config", "");
+    server.stop();
+    {
+        GameRun standIn(documents, &server);
+        standIn.clock.setUnixSeconds(VirtualClock::defaultStart + 60);
+        standIn.start().resetCity();
+    }
+    server.start();
+    GameRun next(documents, &server);
+    EXPECT_EQ(next.start().mark(), "r2");
+    EXPECT_EQ(next.stats.progress.level, 10);
+}
+
+TEST_F(ServerCopy, IsNotReplacedByAStaleDeviceThatCouldNotAskForIt) {
+    uploadFromElsewhere("mine", 60, "r3");
+    const std::string uploaded = serverMap();
+    server.stop();
+    GameRun stale(documents, &server);
+    stale.start();
+    server.start();
+    stale.saveAndUpload();
+    EXPECT_EQ(stale.newerSaveNotices, 1);
+    EXPECT_TRUE(serverMap() == uploaded);
+}
+
 TEST_F(ServerCopy, ANewCityIsUploadedOnceTheServerIsBackAndHasNone) {
     const TempDir elsewhere;
     server.stop();
@@ -111,8 +137,7 @@ TEST_F(ServerCopy, WinsWhenFurtherOnButIsNeverPairedWithTheOldMap) {
 }
 
 TEST_F(ServerCopy, DoesNotUndoAHardReset) {
-    run.storage.resetMyMap(ResetMode::Hard, {.grid = generateNewMap(Landscape::Island, 10, run.random)});
-    run.waitForMap();
+    run.resetCity();
     run.saveAndUpload();
 
     GameRun next(documents, &server);
@@ -163,6 +188,17 @@ TEST_F(ServerCopy, ATakeoverFindsTheCityByEmailAndBringsItEvenWhileSavesAreBlock
     EXPECT_EQ(next.start().mark(), "r3");
     EXPECT_EQ(next.stats.identity.deviceID, "theirs");
     EXPECT_EQ(next.stats.account.email, email);
+}
+
+TEST_F(ServerCopy, ATakeoverDoesNotOverwriteAFileThatCannotBeRead) {
+    uploadFromElsewhere("theirs", 20, "r3");
+    GameRun next(documents, &server);
+    next.files.failIf = [](FileStep step, std::string_view name) { return step == FileStep::Read && name == "data"; };
+    next.start().storage.syncToExistingMap("theirs", LinkChannel::Email);
+    next.runUntil([&] { return next.stats.progress.level == 20; });
+    next.waitForMap();
+    EXPECT_EQ(next.unreadableSaveNotices, 2);
+    expectOnDevice(10, "r2");
 }
 
 /// The same city on the device alone, facing a server that answers as each test likes.

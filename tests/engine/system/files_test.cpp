@@ -28,7 +28,7 @@ TEST_F(FilesTest, AReplacementThatFailsAtAnyStepLeavesTheOldFile) {
 
 TEST_F(FilesTest, AFullDiskFailsTheWrite) {
     ASSERT_EQ(symlink("/dev/full", files.path(Folder::Documents, "full").c_str()), 0);
-    EXPECT_FALSE(files.write(Folder::Documents, "full", "city"));
+    EXPECT_EQ(files.write(Folder::Documents, "full", "city").error, std::errc::no_space_on_device);
 }
 
 TEST_F(FilesTest, NoNameLeadsOutOfItsFolder) {
@@ -54,6 +54,16 @@ TEST_F(FilesTest, TheDeviceIdIsMadeOnceAndOutlastsAReadFault) {
     EXPECT_EQ(loadOrMakeDeviceId(files), id);
     TestSystem other;
     EXPECT_NE(loadOrMakeDeviceId(other.files), id);
+}
+
+TEST_F(FilesTest, EveryDamagedDeviceIdIsKeptOnce) {
+    for (const char* damaged : {"first", "second", "first"}) {
+        ASSERT_TRUE(files.write(Folder::Documents, "device-id", damaged));
+        EXPECT_EQ(loadOrMakeDeviceId(files).size(), 32);
+    }
+    EXPECT_EQ(files.read(Folder::Documents, "device-id.bad"), "first");
+    EXPECT_EQ(files.read(Folder::Documents, "device-id.2.bad"), "second");
+    EXPECT_FALSE(files.exists(Folder::Documents, "device-id.3.bad"));
 }
 
 TEST_F(FilesTest, ThePlayersSettingsAndThenTheCommandLineOverrideThePackagedOnes) {

@@ -97,4 +97,12 @@ void VersionNotices::showNoCityWarning() {
     });
 }
 
+void VersionNotices::showUnreadableSaveNotice() {
+    onceLoaded([&ui = scene_.ui] {
+        showTrouble(
+            ui, ui.translate("no data"),
+            {ui.translate("a file of your saved city cannot be read, and has been left as it is."), savingIsOff(ui)});
+    });
+}
+
 } // namespace bm

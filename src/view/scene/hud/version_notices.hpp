@@ -22,6 +22,8 @@ public:
     void showNewerSaveNotice(std::string_view model, std::string_view date, int level) const;
     /// The saved city could neither be read nor restored. It waits until the stand-in is on show.
     void showNoCityWarning();
+    /// A file of the saved city is left alone, and nothing is saved. It waits likewise.
+    void showUnreadableSaveNotice();
 
 private:
     void onceLoaded(std::function<void()> show);

@@ -1,0 +1,59 @@
+#include "city/storage/save_pair.hpp"
+
+#include "city/state/config_record.hpp"
+#include "engine/system/files.hpp"
+
+#include <fmt/core.h>
+
+namespace bm {
+namespace {
+
+std::string temporaryName(std::string_view name) {
+    return std::string(name) + "tmp";
+}
+
+} // namespace
+
+SaveFailure SavePair::replace(const CityRecords& records) const {
+    SaveFailure failure = finishRenaming();
+    if (!failure) failure = writeTemporary(mapFile, records.map);
+    if (!failure) failure = writeTemporary(configFile, records.config);
+    if (!failure) failure = putInPlace(mapFile);
+    if (!failure) failure = putInPlace(configFile);
+    return failure;
+}
+
+SaveFailure SavePair::finishRenaming() const {
+    return isHalfRenamed() ? putInPlace(configFile) : std::nullopt;
+}
+
+std::string SavePair::currentName(std::string_view name) const {
+    return name == configFile && isHalfRenamed() ? temporaryName(name) : std::string(name);
+}
+
+/// The map's temporary file is made first, and only its rename takes it away.
+bool SavePair::isHalfRenamed() const {
+    const std::string config = temporaryName(configFile);
+    if (files_.exists(Folder::Documents, temporaryName(mapFile)) || !files_.exists(Folder::Documents, config)) {
+        return false;
+    }
+    const std::optional<std::string> fileText = files_.read(Folder::Documents, config);
+    const bool isDamaged = fileText && !ConfigRecord::parse(decrypt(*fileText).value_or(""));
+    return !isDamaged;
+}
+
+SaveFailure SavePair::writeTemporary(std::string_view name, std::string_view record) const {
+    const std::optional<std::string> fileText = cipher_.encrypt(record);
+    if (!fileText) return fmt::format("encryption failed for {}", name);
+    const FileResult written = files_.write(Folder::Documents, temporaryName(name), *fileText);
+    if (!written) return fmt::format("cannot write temp file - {}", written.reason());
+    return std::nullopt;
+}
+
+SaveFailure SavePair::putInPlace(std::string_view name) const {
+    const FileResult renamed = files_.rename(Folder::Documents, temporaryName(name), name);
+    if (!renamed) return fmt::format("rename failed - {}", renamed.reason());
+    return std::nullopt;
+}
+
+} // namespace bm

@@ -1,0 +1,16 @@
+/// The names under which damaged documents are kept: "config.bad", then "config.2.bad" and so on.
+#pragma once
+
+#include <initializer_list>
+#include <string>
+#include <string_view>
+
+namespace bm {
+
+class Files;
+
+/// The first ending that each of these documents can take without replacing anything but an identical copy of itself.
+/// Documents that belong together so get the same number.
+std::string asideEnding(const Files& files, std::initializer_list<std::string_view> names);
+
+} // namespace bm
