@@ -21,6 +21,7 @@ fail() {
 
 # Starts the game and waits until the city is in play. Its balance of homes and jobs shows that it is whole.
 start() {
+    : >"$work/log" # or, on a busy machine, the last round's would be read before this game has begun its own
     "$bin/brindlemark" --debug --data-dir "$city" --server "" --size 480x270 >"$work/log" 2>&1 &
     game=$!
     local deadline=$((SECONDS + 120))
