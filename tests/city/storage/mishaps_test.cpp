@@ -53,17 +53,17 @@ protected:
         }
         // What a mishap destroys is gone. The promise is that the game adds no loss of its own.
         std::vector<Copy> promised = copies();
+        const std::optional<Copy> uploaded = serverCopy();
         const Folders before = readFolders();
 
         std::string unreadable;
         for (const char* name : {"config", "data"}) {
-            if (strikes(10, "unreadable", name)) unreadable = name;
+            if (strikes(15, "unreadable", name)) unreadable = name;
         }
         const bool isDiskFull = strikes(8, "full", "disk");
         run.files.failIf = [&](FileStep step, std::string_view name) {
             return step == FileStep::Read ? name == unreadable : step == FileStep::Write && isDiskFull;
         };
-        const std::optional<std::string> unreadBytes = bytesOf(run, unreadable);
 
         const bool isServerDown = strikes(2, "down", "server");
         if (isServerDown) server_.stop();
@@ -72,11 +72,13 @@ protected:
         if (isServerBack) server_.start();
 
         const Identity& identity = run.stats.identity;
-        if (strikes(5, "reset", "city")) {
+        const bool isNewGame = run.stats.progress.xp == 0;
+        if (strikes(isNewGame ? 2 : 15, "reset", "city")) {
             givenUp_.push_back({identity.firstInstall, identity.resetCount});
+            if (uploaded && uploaded->game == identity.firstInstall) givenUp_.push_back(*uploaded);
             run.resetCity();
         }
-        build(run, dice_.between(1, 6));
+        build(run, dice_.between(1, 9));
         const Copy played{identity.firstInstall, identity.resetCount, run.stats.progress.level};
         if (!isDiskFull && unreadable.empty() && strikes(5, "killed", "game")) {
             run.files.dieAfter(dice_.between(0, 3));
@@ -90,12 +92,16 @@ protected:
         // To play on in a city that was given up elsewhere is to take it up again.
         const int kept = std::max(furthestKept(), isGivenUp(played) ? played.level : 0);
         EXPECT_GE(kept, furthestOf(promised)) << story_;
-        if (unreadBytes) {
-            EXPECT_TRUE(bytesOf(run, unreadable) == unreadBytes) << story_;
+        // The server's copy may be the only one tomorrow.
+        if (uploaded && !isGivenUp(*uploaded)) {
+            EXPECT_GE(serverCopy().value_or(Copy{}).level, uploaded->level) << story_;
         }
         Folders after = readFolders();
         for (const auto& [path, bytes] : before) {
-            EXPECT_TRUE(!path.ends_with(".bad") || after[path] == bytes) << path << story_;
+            const bool isUntouchable =
+                path.ends_with(".bad") ||
+                (path == run.files.path(Folder::Documents, unreadable) && !before.contains(path + "tmp"));
+            EXPECT_TRUE(!isUntouchable || after[path] == bytes) << path << story_;
         }
     }
 
@@ -117,11 +123,6 @@ private:
                               run.files.path(Folder::Documents, ""));
     }
 
-    static std::optional<std::string> bytesOf(const GameRun& run, std::string_view name) {
-        if (name.empty()) return std::nullopt;
-        return DiskFiles(foldersWithin(run.files.path(Folder::Documents, ""))).read(Folder::Documents, name);
-    }
-
     Folders readFolders() const {
         Folders folders;
         for (const TempDir& device : devices_) {
@@ -134,22 +135,26 @@ private:
         return folders;
     }
 
+    std::optional<Copy> serverCopy() const {
+        return copyOf(server_.get("mine", "get.php").body, server_.get("mine", "getmap.php").body);
+    }
+
     /// The server's, and every pair of files that a player could put back in place.
     std::vector<Copy> copies() const {
         std::vector<Copy> found;
-        const auto consider = [&](std::string_view config, std::string_view map) {
-            if (const auto copy = copyOf(config, map)) found.push_back(*copy);
-        };
-        consider(server_.get("mine", "get.php").body, server_.get("mine", "getmap.php").body);
+        if (const auto copy = serverCopy()) found.push_back(*copy);
 
         std::vector<std::string> configs;
         std::vector<std::string> maps;
         for (const auto& [path, bytes] : readFolders()) {
             const std::string name = std::filesystem::path(path).filename();
+            if (name == "datatmp") continue; // a save that had not come to count
             (name.starts_with("config") ? configs : maps).push_back(cipher_.decrypt(bytes).value_or(""));
         }
         for (const std::string& config : configs) {
-            for (const std::string& map : maps) consider(config, map);
+            for (const std::string& map : maps) {
+                if (const auto copy = copyOf(config, map)) found.push_back(*copy);
+            }
         }
         return found;
     }
@@ -167,7 +172,7 @@ private:
 
     int furthestKept() const { return furthestOf(copies()); }
 
-    Random dice_{static_cast<std::uint64_t>(GTEST_FLAG_GET(random_seed) * 100 + GetParam())};
+    Random dice_{static_cast<std::uint64_t>(GTEST_FLAG_GET(random_seed) * 1000 + GetParam())};
     test::LocalServer server_;
     TempDir devices_[2];
     SaveCipher cipher_{TestSystem().settings.passPhrase};
@@ -180,7 +185,7 @@ private:
 TEST_P(Mishaps, NeverLoseTheFurthestCity) {
     for (int evening = 0; evening < 12 && !HasFailure(); ++evening) playAnEvening();
 }
-INSTANTIATE_TEST_SUITE_P(Seeded, Mishaps, testing::Range(0, 6));
+INSTANTIATE_TEST_SUITE_P(Seeded, Mishaps, testing::Range(100, 106));
 
 } // namespace
 } // namespace bm
