@@ -17,7 +17,7 @@ import real_game
 ROOT = pathlib.Path(__file__).resolve().parent.parent
 BIN = ROOT / "build/release/bin"
 
-TIMED = "panning/45|cars|recalculat|saveCity|loadCity|Tool|statistics|catalogue|cityList|chessReply"
+TIMED = "panning/45|cars|recalculat|saveCity|buildOnSlowDisk|loadCity|Tool|statistics|catalogue|cityList|chessReply"
 GROWTH = ["anHourOfPlay", "fiftyVisits", "aHundredCatalogues"]
 # The allocator's free lists and the game's bounded logs move a little either way.
 NO_GROWTH_MIB = 1
@@ -72,6 +72,8 @@ def print_table(bench, real):
     row("a frame's share of it", 2, bench["recalculationInFrames"]["slowest_frame_ms"], "ms")
     row("an immediate save", 16, bench["saveCity/toDisk"]["cpu_time"], "ms",
         f"{bench['saveCity/withUpload']['cpu_time']:.1f} ms with an upload")
+    row("confirming a building, with flushes of 30 ms: worst frame by the wall clock", 16,
+        bench["buildOnSlowDisk"]["worst_wall_ms"], "ms")
     row("a load", 50, bench["loadCity"]["cpu_time"], "ms")
     launches = real["launches_ms"]
     row("from launch to a playable new city, beyond the fixed waits", 500, statistics.median(launches), "ms",
