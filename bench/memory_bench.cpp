@@ -8,8 +8,10 @@
 #include "view/ui/scenes/overlay.hpp"
 #include "view/ui/scenes/screens.hpp"
 
+#include <algorithm>
 #include <fstream>
 #include <malloc.h>
+#include <random>
 #include <unistd.h>
 
 namespace bm {
@@ -59,23 +61,46 @@ void reportGrowth(benchmark::State& state, TimedGame& game, int rounds, const st
     state.counters["texture_growth_mib"] = textureMiB() - textures;
 }
 
-/// After a look at every corner of the map. A driver that draws nothing keeps no textures.
-void ownMemory(benchmark::State& state) {
+/// Returns the most draw calls that a frame took.
+int lookAtEveryCorner(TimedGame& game) {
     constexpr int stride = 20;
+    int mostCalls = 0;
+    game.scene().camera.setZoom(minZoom);
+    for (const TilePos at : mapTiles) {
+        if (at.x % stride != stride / 2 || at.y % stride != stride / 2) continue;
+        game.scene().camera.centreOn(at);
+        game.runFrame();
+        game.display.draw();
+        mostCalls = std::max(mostCalls, game.display.stats().drawCalls);
+    }
+    return mostCalls;
+}
+
+/// A driver that draws nothing keeps no textures.
+void ownMemory(benchmark::State& state) {
     TimedGame game;
     game.settleIn();
-    game.scene().camera.setZoom(minZoom);
-    for (auto iteration : state) {
-        for (const TilePos at : mapTiles) {
-            if (at.x % stride != stride / 2 || at.y % stride != stride / 2) continue;
-            game.scene().camera.centreOn(at);
-            game.runFrame();
-            game.display.draw();
-        }
-    }
+    for (auto iteration : state) lookAtEveryCorner(game);
     state.counters["resident_mib"] = residentMiB();
 }
 BENCHMARK(ownMemory)->Apply(once);
+
+/// As after a long session: every kind of building is loaded, and neighbours on the map are strangers in the atlas.
+void scatteredPages(benchmark::State& state) {
+    TimedGame game;
+    TextureBuffer& buffer = game.game().art.textureBuffer;
+    game.until([&] { return game.stats().gates.gotData; }, "the saved game");
+    std::vector<Picture> pictures;
+    for (const BuildingSpec& kind : game.game().catalogue.buildings()) pictures.push_back(buffer.getTexture(kind.name));
+    std::ranges::shuffle(pictures, std::minstd_rand());
+    for (const Picture& picture : pictures)
+        game.display.capture(game.display.offstage().addImage(picture), Rect::around({}, {1, 1}), 1);
+
+    game.settleIn();
+    for (auto iteration : state) state.counters["draw_calls"] = lookAtEveryCorner(game);
+    state.counters["texture_mib"] = static_cast<double>(game.display.textures().memoryUsed() >> 20);
+}
+BENCHMARK(scatteredPages)->Apply(once);
 
 /// A minute is a look at each sight, with a frame drawn now and then.
 void anHourOfPlay(benchmark::State& state) {

@@ -6,7 +6,18 @@ import statistics
 import subprocess
 import time
 
-ACCEPT_BUTTON = ["800", "493"]
+# Where things lie in a window of 1280 x 720.
+ACCEPT_BUTTON = (800, 493)
+SKIP_TUTORIAL = (1067, 680)
+CLOSE_BUTTON = (1201, 31)
+# The menu of sub-categories takes a click of its own.
+CATALOGUE_TABS = [(82 + 124 * tab, 110) for tab in range(10) for _ in range(2)]
+STATISTICS_TABS = [(103 + 153 * tab, 89) for tab in range(8)]
+# Each overlay with the clicks that open it, and those within it.
+TOUR = [("addbuilding", [(80, 673)], CATALOGUE_TABS + [(640, 31), CLOSE_BUTTON]),
+        ("citystats", [(960, 673)], STATISTICS_TABS + [CLOSE_BUTTON]),
+        ("citymap", [(1120, 673), (1120, 353)], [])]
+CLICK_SECONDS = 1
 SETTLING_SECONDS = 4
 WATCHING_SECONDS = 4
 PATIENCE_SECONDS = 60
@@ -40,7 +51,7 @@ class Game:
             time.sleep(0.002)
 
     def xdotool(self, *words):
-        subprocess.run(["xdotool", *words], env=self.environment, check=True)
+        subprocess.run(["xdotool", *map(str, words)], env=self.environment, check=True)
 
     def accept_terms(self):
         """Clicks from the moment that they are made, until long after they must have heard it."""
@@ -50,6 +61,11 @@ class Game:
 
     def enter_city(self):
         self.wait_for("ready to play")
+
+    def click(self, *points):
+        for point in points:
+            self.xdotool("mousemove", *point, "click", 1)
+            time.sleep(CLICK_SECONDS)
 
     def proc(self, name):
         return pathlib.Path(f"/proc/{self.process.pid}/{name}").read_text()
@@ -66,7 +82,17 @@ class Game:
         time.sleep(SETTLING_SECONDS + WATCHING_SECONDS)
         rates = [float(line) for line in (self.folder / "fps").read_text().split()]
         return {"fps": statistics.median(rates[-2 * WATCHING_SECONDS:]),
-                "resident_mib": self.status_mib("VmRSS"), "peak_mib": self.status_mib("VmHWM")}
+                "resident_mib": self.status_mib("VmRSS")}
+
+    def peak_mib_after_tour(self):
+        for overlay, opening, within in TOUR:
+            self.click(*opening)
+            self.wait_for("showing " + overlay)
+            self.click(*within)
+        time.sleep(SETTLING_SECONDS)  # The city map is drawn over many frames.
+        self.xdotool("key", "Escape")
+        time.sleep(SETTLING_SECONDS)
+        return self.status_mib("VmHWM")
 
     def minimised_percent(self):
         self.xdotool("search", "--onlyvisible", "--name", "Brindlemark", "windowunmap")
@@ -105,9 +131,13 @@ def measure(programs, folder):
                 figures["launches_ms"].append(1000 * (time.monotonic() - launch) - sum(FIXED_WAITS_MS.values()))
                 if number == LAUNCHES:
                     figures["fresh"] = game.watch()
+                    game.click(SKIP_TUTORIAL)
+                    time.sleep(SETTLING_SECONDS)
+                    figures["fresh"]["peak_mib"] = game.peak_mib_after_tour()
 
         with game_in(folder / "metropolis", programs, display) as game:
             game.enter_city()
             figures["metropolis"] = game.watch()
+            figures["metropolis"]["peak_mib"] = game.peak_mib_after_tour()
             figures["minimised_percent"] = game.minimised_percent()
     return figures

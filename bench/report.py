@@ -66,6 +66,8 @@ def print_table(bench, real):
     row("the same: 99th percentile", 6, pan["p99_ms"], "ms")
     row("the same: worst", 16, pan["worst_ms"], "ms", f"{pan['worst_wall_ms']:.1f} ms by the wall clock")
     row("draw calls in such a frame", 100, int(pan["draw_calls"]), "")
+    row("the same, anywhere, with every kind of building strewn over the pages", 100,
+        int(bench["scatteredPages"]["draw_calls"]), "")
     cars = max(bench["cars/45"], bench["cars/85"], key=lambda record: record["cpu_time"])
     row("5,000 cars, per frame", 0.5, cars["cpu_time"], "ms", f"{cars['cars']:,.0f} cars")
     row("a whole recalculation", 40, bench["simulationPass/recalculateAtOnce"]["cpu_time"], "ms")
@@ -79,10 +81,9 @@ def print_table(bench, real):
     row("from launch to a playable new city, beyond the fixed waits", 500, statistics.median(launches), "ms",
         f"the median of {len(launches)}, of which the slowest took {max(launches):.0f} ms")
     row("resident memory beside textures and the GL driver, metropolis", 150, bench["ownMemory"]["resident_mib"], "MiB")
-    row("the process in all, new city, software GL", 500, real["fresh"]["resident_mib"], "MiB",
-        f"{real['fresh']['peak_mib']:.0f} MiB at its peak")
-    row("the process in all, metropolis, software GL", None, real["metropolis"]["resident_mib"], "MiB",
-        f"{real['metropolis']['peak_mib']:.0f} MiB at its peak")
+    for city, what, limit in [("fresh", "new city", 450), ("metropolis", "metropolis", 850)]:
+        row(f"the process at its peak, {what}, software GL", limit, real[city]["peak_mib"], "MiB",
+            f"{real[city]['resident_mib']:.0f} MiB before any overlay")
     for name, what in zip(GROWTH, ["an hour of play", "50 visits", "100 openings of the catalogue"]):
         growth = bench[name]
         row(f"growth of resident memory over {what}", NO_GROWTH_MIB, growth["resident_growth_mib"], "MiB",
@@ -93,8 +94,8 @@ def print_table(bench, real):
     slowest_row("a tool's commit", 16, "Tool", "commit_ms")
     slowest_row("a tab of the statistics", 50, "statistics")
     catalogue = bench["catalogue"]
-    row("opening the catalogue's longest list: worst frame", 16, catalogue["opening_ms"], "ms",
-        f"{catalogue['opening_wall_ms']:.1f} ms by the wall clock")
+    row("opening the catalogue's longest list: worst frame, by the wall clock", 16, catalogue["opening_wall_ms"], "ms",
+        f"{catalogue['opening_ms']:.1f} ms of the game's thread")
     row("scrolling through it: worst frame", 16, catalogue["worst_ms"], "ms")
     slowest_row("a leaderboard of 100,000 cities", 50, "cityList", "real_time")
     slowest_row("a reply at chess", None, "chessReply", "real_time")
@@ -117,7 +118,8 @@ def main():
 
     bench = results_of(start_benchmarks(TIMED))
     # These count bytes and not time, so they may run side by side.
-    growing = [start_benchmarks(name, GALLIUM_NOOP="0") for name in GROWTH] + [start_benchmarks("ownMemory")]
+    growing = [start_benchmarks(name, GALLIUM_NOOP="0") for name in GROWTH]
+    growing += [start_benchmarks("ownMemory"), start_benchmarks("scatteredPages")]
     for process in growing:
         bench |= results_of(process)
     with tempfile.TemporaryDirectory() as folder:

@@ -3,7 +3,8 @@ layout(location = 0) in vec2 aPixel;
 layout(location = 1) in vec3 aTexture;
 layout(location = 2) in vec4 aColor;
 uniform vec4 uToClip;
-out vec3 vTexture;
+flat out int vImage;
+out vec2 vTexture;
 out vec4 vColor;
 
 #if MASKS > 0
@@ -22,7 +23,8 @@ flat out vec2 vTexelSize;
 
 void main() {
     gl_Position = vec4(aPixel * uToClip.xy + uToClip.zw, 0.0, 1.0);
-    vTexture = aTexture;
+    vTexture = aTexture.xy;
+    vImage = int(aTexture.z);
     vColor = aColor;
 #if MASKS > 0
     vPixel = aPixel;

@@ -17,7 +17,7 @@ float mipLevel;
 // The image's premultiplied colour. Outside the image it is transparent, unless the image repeats.
 vec4 image(vec2 uv) {
     vec2 within = clamp(uv, vStored.xy, vStored.zw);
-    vec4 color = textureLod(uImage, vec3(vToTexture.xy + within * vToTexture.zw, vTexture.z), mipLevel);
+    vec4 color = sampleImage(vToTexture.xy + within * vToTexture.zw, mipLevel);
     return within == uv ? color : vec4(0.0);
 }
 
@@ -32,8 +32,7 @@ vec4 effect(vec2 uv);
 
 vec4 runEffect() {
     // Chosen once from the undisturbed coordinates, so that an effect may sample anywhere, in any branch.
-    vec2 texels = vTexture.xy / vTexelSize;
-    mipLevel = log2(max(max(length(dFdx(texels)), length(dFdy(texels))), 1e-3)) + mipBias;
+    mipLevel = mipLevelAt(vTexture / vTexelSize);
     loadParameters();
-    return effect(vTexture.xy);
+    return effect(vTexture);
 }

@@ -4,6 +4,7 @@
 #include "app/game.hpp"
 #include "base/text.hpp"
 #include "engine/audio/audio.hpp"
+#include "engine/display/cannot_draw.hpp"
 #include "engine/display/display.hpp"
 #include "engine/display/window.hpp"
 #include "engine/system/curl_http.hpp"
@@ -25,20 +26,37 @@ namespace {
 /// How long a minimised game sleeps between two looks at its requests and signals.
 constexpr int suspendedWaitMs = 100;
 
+/// Says why, if the game cannot draw at all. Lesser errors are caught as in any other part of a frame.
+std::optional<CannotDraw> drawFrame(Display& display) {
+    std::optional<CannotDraw> failure;
+    display.loop().protect([&] {
+        try {
+            display.draw();
+        } catch (const CannotDraw& error) {
+            failure = error;
+        }
+    });
+    display.window().present();
+    return failure;
+}
+
+/// A game that cannot draw is closed as the player would close it, so that the city is saved, and then says why.
 void runUntilQuit(Display& display, const StopSignals& stopSignals) {
     EventLoop& loop = display.loop();
     Window& window = display.window();
     FramePacer pacer(loop);
+    std::optional<CannotDraw> failure;
     while (!loop.hasQuit()) {
         window.pumpEvents(display, loop.isSuspended() ? suspendedWaitMs : 0);
         if (stopSignals.arrived()) loop.protect([&] { loop.closeRequested.emit(); });
         pacer.runDueFrames();
-        if (!loop.isSuspended()) {
-            loop.protect([&] { display.draw(); });
-            window.present();
+        if (!loop.isSuspended() && !failure) {
+            failure = drawFrame(display);
+            if (failure) loop.protect([&] { loop.closeRequested.emit(); });
         }
         ::usleep(floorToInt(pacer.idleMs() * 1000));
     }
+    if (failure) throw *failure;
 }
 
 } // namespace

@@ -46,7 +46,10 @@ void Canvas::draw(const DisplayObject& object) {
 
 Bitmap Canvas::read() const {
     display_.window().makeCurrent();
-    return display_.core().batcher.readBack(textureOf(picture_));
+    const GpuTexture& texture = textureOf(picture_);
+    Bitmap bitmap(texture.size);
+    texture.read({0, 0, bitmap.width(), bitmap.height()}, bitmap);
+    return bitmap;
 }
 
 } // namespace bm

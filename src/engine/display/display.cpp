@@ -14,11 +14,22 @@ Bitmap renderToBitmap(DisplayCore& core, Node& node, const Rect& area, double pi
     const PixelSize size{side(area.width()), side(area.height())};
     const auto toUnitSquare = Transform::onto(area).inverse();
     if (!toUnitSquare) return {};
-
-    const Atlas::Lease target = core.atlas->makeTarget(size);
     const Transform toPixels = Transform::of({}, {1.0 * size.width, 1.0 * size.height}) * *toUnitSquare;
-    core.stats = core.render(node, {toPixels}, pixelsPerUnit, {size, target.region().texture, background});
-    return core.batcher.readBack(*target.region().texture);
+
+    // A large picture is drawn piece by piece, so that it never asks the driver for more than a page does.
+    const PixelSize piece{std::min(size.width, Atlas::pageSide), std::min(size.height, Atlas::pageSide)};
+    Bitmap bitmap(size);
+    const Atlas::Lease lease = core.atlas->makeTarget(piece);
+    const GpuTexture& target = *lease.region().texture;
+    for (int y = 0; y < size.height; y += piece.height) {
+        for (int x = 0; x < size.width; x += piece.width) {
+            const PixelSize part{std::min(piece.width, size.width - x), std::min(piece.height, size.height - y)};
+            const Transform toPiece = Transform{.origin = {-1.0 * x, -1.0 * y}} * toPixels;
+            core.stats = core.render(node, {toPiece}, pixelsPerUnit, {part, &target, background});
+            target.read({0, 0, part.width, part.height}, bitmap, x, y);
+        }
+    }
+    return bitmap;
 }
 
 } // namespace
@@ -73,7 +84,7 @@ void Display::setBackground(const Color& color) {
 }
 
 void Display::draw() {
-    core_->atlas->preloader.advance();
+    core_->atlas->withRoom([this] { core_->atlas->preloader.advance(); });
     const double scale = screen().pixelsPerUnit;
     const Transform toPixels = Transform::of(-screen().topLeft() * scale, {scale, scale});
     core_->stats = core_->render(*core_->root.node(), {toPixels}, scale, {screen().pixels, nullptr, core_->background});

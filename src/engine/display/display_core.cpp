@@ -4,6 +4,8 @@
 #include "engine/display/window.hpp"
 #include "engine/system/real_clock.hpp"
 
+#include <fmt/core.h>
+
 namespace bm {
 
 namespace {
@@ -16,7 +18,7 @@ constexpr double shaderTimePeriodSeconds = 4 * 3600;
 } // namespace
 
 DisplayCore::DisplayCore(Display& owner, Window& gameWindow, EventLoop& eventLoop, const Files& files)
-    : display(owner), window(gameWindow), loop(eventLoop), atlas(std::make_shared<Atlas>(window)),
+    : display(owner), window(gameWindow), loop(eventLoop), atlas(std::make_shared<Atlas>(window, loop)),
       textures(files, atlas), shaders(files), batcher(shaders), tweens(loop), emitterFiles(files, textures),
       root(makeRoot()), offstage(makeRoot()), stage(root.addGroup()), systemLayer(root.addGroup()), input(loop, root),
       screen(Screen::of(window.pixelSize())) {
@@ -75,20 +77,31 @@ void DisplayCore::advanceEmitters() {
 
 DrawStats DisplayCore::render(Node& node, const Placement& placement, double pixelsPerUnit,
                               const RenderTarget& target) {
-    window.makeCurrent();
-    atlas->collect();
-
     DrawStats result;
-    // What drawing costs is real time, whichever clock the game runs on.
-    const RealClock stopwatch;
-    const double startMs = stopwatch.nowMs();
-    batcher.begin(target.size);
-    Painter(*this, batcher, pixelsPerUnit).draw(node, placement);
-    result.buildMs = stopwatch.nowMs() - startMs;
+    atlas->withRoom([&] {
+        atlas->collect();
+        // What drawing costs is real time, whichever clock the game runs on.
+        const RealClock stopwatch;
+        const double startMs = stopwatch.nowMs();
+        do {
+            batcher.begin(target.size);
+            Painter(*this, batcher, target, pixelsPerUnit).draw(node, placement);
+        } while (!batcher.compile());
+        result.buildMs = stopwatch.nowMs() - startMs;
 
-    batcher.submit(target, std::fmod(loop.nowMs() / 1000, shaderTimePeriodSeconds), result);
-    result.submitMs = stopwatch.nowMs() - startMs - result.buildMs;
+        batcher.submit(target, std::fmod(loop.nowMs() / 1000, shaderTimePeriodSeconds), result);
+        result.submitMs = stopwatch.nowMs() - startMs - result.buildMs;
+    });
+    reportBrokenEffects();
     return result;
+}
+
+void DisplayCore::reportBrokenEffects() {
+    for (const std::string& complaint : shaders.takeComplaints()) {
+        // The log is silent for a player, who should still be able to learn why things look odd.
+        fmt::print(stderr, "warning: {}\n", complaint);
+        loop.protect([&] { throw std::runtime_error(complaint); });
+    }
 }
 
 } // namespace bm

@@ -51,6 +51,7 @@ private:
     void bury(Node& node);
     void freeRemoved();
     void advanceEmitters();
+    void reportBrokenEffects();
 
     std::vector<std::shared_ptr<Node>> removed_;
     double lastFrameMs_ = 0;

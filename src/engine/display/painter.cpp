@@ -16,8 +16,8 @@ std::array<float, 4> floats(double a, double b, double c, double d) {
 
 } // namespace
 
-std::optional<Paint> Paint::of(const Picture& picture) {
-    if (!picture) return std::nullopt;
+std::optional<Paint> Painter::paintOf(const Picture& picture) const {
+    if (!picture || (isForWindow_ && picture.texture()->isLate())) return std::nullopt;
     const Region& region = picture.texture()->region(picture.index());
     if (!region.texture) return std::nullopt;
     return Paint{&region, picture.texture()->frame(picture.index()).stored()};
@@ -39,7 +39,7 @@ void Painter::draw(Node& node, const Placement& placement) {
 bool Painter::narrowStencil(Node& node, const Transform& toPixels) {
     const Mask& mask = node.style->mask;
     const std::optional<Rect>& clip = node.style->clip;
-    const auto maskPaint = Paint::of(mask.picture);
+    const auto maskPaint = paintOf(mask.picture);
     if (!maskPaint && !clip) return true;
 
     Stencil stencil = batcher_.stencil(stencil_);
@@ -59,19 +59,19 @@ bool Painter::narrowStencil(Node& node, const Transform& toPixels) {
 
 void Painter::beginMesh(const Paint& paint) {
     const Region& region = paint.region ? *paint.region : core_.atlas->whiteSpot();
-    layer_ = region.layer;
     uvExtent_ = {region.uv.width() / paint.stored.width(), region.uv.height() / paint.stored.height()};
     uvOrigin_ = {region.uv.xMin - paint.stored.xMin * uvExtent_.x, region.uv.yMin - paint.stored.yMin * uvExtent_.y};
 
     if (!paint.effect) {
         // With premultiplied colours, adding light is drawing with no alpha, which needs no call of its own.
         addsLight_ = paint.blend == BlendMode::Add;
-        return batcher_.beginMesh({region.texture, nullptr, addsLight_ ? BlendMode::Normal : paint.blend, stencil_},
-                                  nullptr);
+        const BlendMode blend = addsLight_ ? BlendMode::Normal : paint.blend;
+        image_ = batcher_.beginMesh(*region.texture, {nullptr, blend, stencil_}, nullptr);
+        return;
     }
 
     constexpr double boundless = 1e9;
-    const bool bounded = paint.region && !region.texture->repeats;
+    const bool bounded = paint.region && region.texture->kind != GpuTexture::Kind::Repeating;
     const Rect stored = bounded ? paint.stored : Rect::around({}, {boundless, boundless});
     const Vec2 texels{uvExtent_.x * region.texture->size.width, uvExtent_.y * region.texture->size.height};
     effectInputs_ = {floats(uvOrigin_.x, uvOrigin_.y, uvExtent_.x, uvExtent_.y),
@@ -81,7 +81,7 @@ void Painter::beginMesh(const Paint& paint) {
     uvOrigin_ = {};
     uvExtent_ = {1, 1};
     addsLight_ = false;
-    batcher_.beginMesh({region.texture, paint.effect->effect, paint.blend, stencil_}, &effectInputs_);
+    image_ = batcher_.beginMesh(*region.texture, {paint.effect->effect, paint.blend, stencil_}, &effectInputs_);
 }
 
 void Painter::image(const Paint& paint, const Transform& toPixels, Pixel color) {

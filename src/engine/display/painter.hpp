@@ -21,9 +21,6 @@ struct Paint {
     Rect stored{0, 0, 1, 1};        ///< the part of the image that the region holds
     BlendMode blend = BlendMode::Normal;
     const AppliedEffect* effect = nullptr;
-
-    /// Nothing if the picture has no pixels.
-    static std::optional<Paint> of(const Picture& picture);
 };
 
 /// Where a node is drawn.
@@ -34,8 +31,8 @@ struct Placement {
 
 class Painter {
 public:
-    Painter(DisplayCore& core, Batcher& batcher, double pixelsPerUnit)
-        : core_(core), batcher_(batcher), pixelsPerUnit_(pixelsPerUnit) {}
+    Painter(DisplayCore& core, Batcher& batcher, const RenderTarget& target, double pixelsPerUnit)
+        : core_(core), batcher_(batcher), isForWindow_(!target.texture), pixelsPerUnit_(pixelsPerUnit) {}
 
     /// Draws a node where its parent's placement and its own properties put it, unless it is hidden.
     void drawChild(Node& node, const Placement& parent);
@@ -46,6 +43,8 @@ public:
     bool reaches(const Rect& pixels) const { return pixels.overlaps(batcher_.stencil(stencil_).clip); }
     double pixelsPerUnit() const { return pixelsPerUnit_; }
 
+    /// Nothing if the picture has no pixels, or none in time for the window.
+    std::optional<Paint> paintOf(const Picture& picture) const;
     /// Opens a mesh; its vertices and triangles follow.
     void beginMesh(const Paint& paint);
     /// `uv` runs from 0 to 1 over the image.
@@ -53,7 +52,7 @@ public:
         if (addsLight_) color.a = 0;
         batcher_.addVertex({static_cast<float>(pixel.x), static_cast<float>(pixel.y),
                             static_cast<float>(uvOrigin_.x + uv.x * uvExtent_.x),
-                            static_cast<float>(uvOrigin_.y + uv.y * uvExtent_.y), layer_, color});
+                            static_cast<float>(uvOrigin_.y + uv.y * uvExtent_.y), static_cast<float>(image_), color});
     }
     void triangle(std::uint32_t a, std::uint32_t b, std::uint32_t c) { batcher_.addTriangle(a, b, c); }
     void quad(std::uint32_t a, std::uint32_t b, std::uint32_t c, std::uint32_t d) { batcher_.addQuad(a, b, c, d); }
@@ -67,12 +66,13 @@ private:
 
     DisplayCore& core_;
     Batcher& batcher_;
+    bool isForWindow_;
     double pixelsPerUnit_;
     int stencil_ = 0;
     EffectInputs effectInputs_{};
     Vec2 uvOrigin_;
     Vec2 uvExtent_;
-    float layer_ = 0;
+    int image_ = 0;
     bool addsLight_ = false;
 };
 

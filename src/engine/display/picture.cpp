@@ -11,13 +11,14 @@ Vec2 Picture::size() const {
 }
 
 void Picture::preload() const {
-    if (!texture_ || texture_->isUploaded()) return;
+    if (!texture_ || texture_->isUploaded() || texture_->atlas().isShort()) return;
+    Atlas& atlas = texture_->atlas();
     // Pixels that are in memory already would only lie about while they waited for their turn.
-    texture_->hasFile() ? texture_->atlas().preloader.add(texture_) : texture_->upload();
+    texture_->hasFile() ? atlas.preloader.add(texture_) : atlas.withRoom([this] { texture_->upload(); });
 }
 
 void Picture::preloadNow() const {
-    if (texture_ && !texture_->isUploaded()) texture_->atlas().preloader.addUrgent(texture_);
+    if (texture_) texture_->hurry();
 }
 
 int Sheet::frameCount() const {

@@ -73,10 +73,6 @@ std::size_t TextureCache::memoryUsed() const {
     return atlas_->memoryUsed();
 }
 
-void TextureCache::reserve(std::size_t bytes) {
-    atlas_->reserve(bytes);
-}
-
 std::shared_ptr<Texture> TextureCache::load(std::string_view name, Layout kind, Vec2 frameSize) {
     std::weak_ptr<Texture>& entry = loaded_[fmt::format("{}#{}", name, static_cast<int>(kind))];
     if (auto texture = entry.lock()) return texture;

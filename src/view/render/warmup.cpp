@@ -1,7 +1,6 @@
 #include "view/render/warmup.hpp"
 
 #include "city/world/city.hpp"
-#include "engine/display/display.hpp"
 #include "view/render/map_art.hpp"
 
 #include <set>
@@ -9,9 +8,6 @@
 namespace bm {
 
 namespace {
-
-/// The texture memory of the interface, the tile sheets and the vehicles, with room for a list of cards.
-constexpr std::size_t bytesBesideBuildings = std::size_t{148} << 20;
 
 /// Each kind on the map once, those that come nearest to its middle first.
 std::vector<const BuildingSpec*> kindsFromTheMiddle(const City& city) {
@@ -37,10 +33,10 @@ std::set<int> groundTypesOn(const CityMap& map) {
     return types;
 }
 
-/// Trees are on a sheet, and take none of their own.
-std::size_t textureBytesOf(const BuildingSpec& kind) {
-    if (kind.isTree()) return 0;
-    return static_cast<std::size_t>(kind.vram()) * (kind.isCarpark() ? carParkVariants : 1);
+bool hasTile(const CityMap& map, bool (Tile::*test)() const) {
+    for (const TilePos at : mapTiles)
+        if ((map[at].*test)()) return true;
+    return false;
 }
 
 } // namespace
@@ -55,16 +51,13 @@ void preloadCommonArt(MapArt& art) {
 void buildWarmupQueue(MapArt& art) {
     for (const int type : groundTypesOn(art.city.map)) art.groundBuffer.getTexture(type).preload();
     preloadCommonArt(art);
-    for (const Sheet& sheet : {art.railway, art.railwayTunnels, art.bridges, art.boats, art.planes, art.turbine}) {
-        sheet.preload();
+    // The other sheets come in when something first shows them.
+    if (hasTile(art.city.map, &Tile::isBridge)) art.bridges.preload();
+    if (hasTile(art.city.map, &Tile::isRailway)) {
+        art.railway.preload();
+        art.railwayTunnels.preload();
     }
-
-    std::size_t bytes = bytesBesideBuildings;
-    for (const BuildingSpec* kind : kindsFromTheMiddle(art.city)) {
-        art.textureBuffer.queuePrewarm(*kind);
-        bytes += textureBytesOf(*kind);
-    }
-    art.display.textures().reserve(bytes);
+    for (const BuildingSpec* kind : kindsFromTheMiddle(art.city)) art.textureBuffer.queuePrewarm(*kind);
 }
 
 } // namespace bm

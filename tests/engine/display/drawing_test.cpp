@@ -3,6 +3,9 @@
 
 #include <gmock/gmock.h>
 
+#include <chrono>
+#include <thread>
+
 namespace bm {
 
 void PrintTo(const Pixel& pixel, std::ostream* out) {
@@ -112,6 +115,17 @@ TEST_F(Drawing, PicturesThatOtherThreadsDecodeAreWholeWhenDrawnAndMayGoMeanwhile
     unwanted.clear();
     display.draw();
     EXPECT_TRUE(display.capture(group, everything, 1).toPng() == decodedHere);
+}
+
+TEST_F(Drawing, TheWindowDoesNotWaitForASheetButShowsItOnceItIsDecoded) {
+    stage.addImage(display.textures().sheet("images/assets/boats.png").frame(1), {.at = {100, 100}});
+    display.draw();
+    EXPECT_EQ(display.stats().triangles, 0);
+    for (int frame = 0; frame < 6000 && display.stats().triangles == 0; ++frame) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        display.draw();
+    }
+    EXPECT_EQ(display.stats().triangles, 2);
 }
 
 TEST_F(Drawing, CanvasesKeepTheirContentsAndSnapshotsAreTheRightWayUp) {

@@ -1,23 +1,33 @@
 #include "engine/display/gpu/atlas.hpp"
 
+#include "base/log.hpp"
+#include "engine/display/cannot_draw.hpp"
+#include "engine/display/gpu/shelf_packer.hpp"
+#include "engine/display/gpu/texture.hpp"
 #include "engine/display/window.hpp"
+#include "engine/system/event_loop.hpp"
 
-#include <GLES3/gl3.h>
+#include <algorithm>
+#include <new>
 
 namespace bm {
 
 namespace {
 
-constexpr int pageSide = 2048;
+using Kind = GpuTexture::Kind;
+
 constexpr int mipLevelCount = 4;
 /// Boxes start and end on whole texels of the smallest mip level, and their edges are repeated for half of one, so
 /// that no filter ever reaches a neighbour.
 constexpr int alignment = 1 << (mipLevelCount - 1);
 constexpr int margin = alignment / 2;
-constexpr int largestSharedArea = pageSide * pageSide / 3;
-/// Enough for the interface and a young city. Growing copies every page, so it should be rare.
-constexpr int usualPageCount = 12;
-constexpr double usableBytesPerPage = 0.85 * sizeof(Pixel) * pageSide * pageSide;
+constexpr int largestSharedArea = Atlas::pageSide * Atlas::pageSide / 3;
+
+constexpr int mostHalvings = 2;
+/// Loading everything anew stalls the game, so smaller pictures are better than doing it more often than this.
+constexpr double calmMs = 60'000;
+/// However early memory ran out, the driver is asked for so many.
+constexpr int fewestPages = 6;
 
 int withMargins(int length) {
     return (length + 2 * margin + alignment - 1) / alignment * alignment;
@@ -36,38 +46,12 @@ Bitmap extruded(const Bitmap& bitmap, const PixelRect& part, PixelSize size, int
     return box;
 }
 
-GpuTexture createTexture(PixelSize size, int layers, int levels, bool repeats) {
-    GpuTexture texture{0, size, layers, repeats};
-    glGenTextures(1, &texture.id);
-    glBindTexture(GL_TEXTURE_2D_ARRAY, texture.id);
-    glTexStorage3D(GL_TEXTURE_2D_ARRAY, levels, GL_RGBA8, size.width, size.height, layers);
-    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, levels > 1 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
-    for (GLenum axis : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
-        glTexParameteri(GL_TEXTURE_2D_ARRAY, axis, repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE);
-    return texture;
+int marginOn(Kind kind) {
+    return kind == Kind::Page ? margin : 0;
 }
 
-void upload(const GpuTexture& texture, int x, int y, int layer, const Parcel& parcel) {
-    glBindTexture(GL_TEXTURE_2D_ARRAY, texture.id);
-    for (int level = 0; const Bitmap& pixels : parcel.mipLevels) {
-        glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, x >> level, y >> level, layer, pixels.width(), pixels.height(), 1,
-                        GL_RGBA, GL_UNSIGNED_BYTE, pixels.row(0));
-        ++level;
-    }
-}
-
-/// Into the texture that is bound.
-void copyPages(const GpuTexture& from) {
-    GLuint framebuffer = 0;
-    glGenFramebuffers(1, &framebuffer);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, framebuffer);
-    for (int layer = 0; layer < from.layers; ++layer) {
-        for (int level = 0; level < mipLevelCount; ++level) {
-            glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, from.id, level, layer);
-            glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, 0, layer, 0, 0, pageSide >> level, pageSide >> level);
-        }
-    }
-    glDeleteFramebuffers(1, &framebuffer);
+std::size_t bytesOf(const PixelRect& box) {
+    return sizeof(Pixel) * box.width * box.height;
 }
 
 } // namespace
@@ -75,61 +59,115 @@ void copyPages(const GpuTexture& from) {
 Parcel Parcel::of(const Bitmap& bitmap, const PixelRect& part, bool repeats) {
     const PixelSize size{part.width, part.height};
     const PixelSize box{withMargins(part.width), withMargins(part.height)};
-    const bool standsAlone =
-        repeats || box.width > pageSide || box.height > pageSide || box.width * box.height > largestSharedArea;
+    const bool isLarge =
+        std::max(box.width, box.height) > Atlas::pageSide || box.width * box.height > largestSharedArea;
+    const Kind kind = repeats ? Kind::Repeating : isLarge ? Kind::Lone : Kind::Page;
 
     std::vector<Bitmap> levels;
-    levels.push_back(standsAlone ? extruded(bitmap, part, size, 0) : extruded(bitmap, part, box, margin));
+    levels.push_back(extruded(bitmap, part, kind == Kind::Page ? box : size, marginOn(kind)));
     while (levels.size() < mipLevelCount && levels.back().width() > 1 && levels.back().height() > 1)
         levels.push_back(levels.back().halved());
-    return {std::move(levels), size, standsAlone, repeats};
+    return {std::move(levels), size, kind};
+}
+
+Parcel Parcel::halved() const {
+    if (std::min(size.width, size.height) < alignment) return *this;
+    const int inset = marginOn(kind) / 2;
+    return of(mipLevels[1], {inset, inset, size.width / 2, size.height / 2}, kind == Kind::Repeating);
+}
+
+/// A texture, and the book of what is leased of it.
+struct Atlas::Store {
+    bool isPage() const { return texture.kind == Kind::Page; }
+
+    GpuTexture texture;
+    ShelfPacker packer{pageSide}; ///< of a page
+    std::size_t leasedBytes = 0;
+};
+
+Atlas::Lease::Lease(std::shared_ptr<Store> store, const PixelRect& box, PixelSize size)
+    : store_(std::move(store)), box_(box) {
+    const GpuTexture& texture = store_->texture;
+    const double left = box.x + marginOn(texture.kind);
+    const double top = box.y + marginOn(texture.kind);
+    const auto [width, height] = texture.size;
+    region_ = {&texture, {left / width, top / height, (left + size.width) / width, (top + size.height) / height}};
+    store_->leasedBytes += bytesOf(box);
 }
 
 Atlas::Lease::~Lease() {
-    if (atlas_) atlas_->giveBack(*this);
+    if (!store_) return;
+    store_->leasedBytes -= bytesOf(box_);
+    if (store_->isPage()) store_->packer.giveBack(box_);
 }
 
 void Atlas::Lease::swap(Lease& other) noexcept {
-    std::swap(atlas_, other.atlas_);
-    std::swap(region_, other.region_);
+    std::swap(store_, other.store_);
     std::swap(box_, other.box_);
+    std::swap(region_, other.region_);
+}
+
+Bitmap Atlas::Lease::read() const {
+    const auto& [texture, uv] = region_;
+    const auto across = [&](double share) { return static_cast<int>(std::lround(share * texture->size.width)); };
+    const auto down = [&](double share) { return static_cast<int>(std::lround(share * texture->size.height)); };
+    Bitmap bitmap({across(uv.width()), down(uv.height())});
+    texture->read({across(uv.xMin), down(uv.yMin), bitmap.width(), bitmap.height()}, bitmap);
+    return bitmap;
+}
+
+void Atlas::withRoom(const std::function<void()>& work) {
+    if (!window_) return;
+    window_->makeCurrent();
+    // As it is, with only what is shown, and then with each smaller size.
+    for (int attempt = 0; attempt < 2 + mostHalvings; ++attempt) {
+        try {
+            if (attempt > 0) retrench();
+            return work();
+        } catch (const std::bad_alloc&) {
+            logLine("texture memory ran out at {} pages", pageCount());
+        }
+    }
+    throw CannotDraw("there is not enough graphics memory to draw the game");
+}
+
+void Atlas::retrench() {
+    // The driver needs some room too, and with software GL so does the rest of the game.
+    if (const int pages = pageCount(); pages < mostPages_) mostPages_ = std::max(fewestPages, pages * 3 / 4);
+    if (!isShort())
+        loop_.after(scope_, 0, [this] { loop_.lowMemory.emit(); });
+    else if (loop_.nowMs() < *lastShortageMs_ + calmMs)
+        halvings_ = std::min(halvings_ + 1, mostHalvings);
+    lastShortageMs_ = loop_.nowMs();
+
+    preloader.forgetWaiting();
+    // Those with files go first, which makes room for the pixels of the others.
+    std::vector<Texture*> leaving(residents.begin(), residents.end());
+    std::ranges::partition(leaving, &Texture::hasFile);
+    for (Texture* texture : leaving) {
+        texture->unload();
+        collect();
+    }
+    // What is left is texts, which are set again when they are next drawn.
+    for (const auto& store : stores_)
+        if (store->texture.kind != Kind::Target) store->texture.object = {};
+    collect();
 }
 
 Atlas::Lease Atlas::place(const Parcel& parcel) {
-    if (!window_ || parcel.mipLevels.empty()) return {};
-    if (parcel.standsAlone) return placeAlone(parcel);
-
-    window_->makeCurrent();
-    const auto [page, box] = takeBox(parcel.mipLevels.front().size());
-    upload(pages_, box.x, box.y, page, parcel);
-
-    Lease lease;
-    lease.atlas_ = shared_from_this();
-    lease.box_ = box;
-    const Vec2 corner = Vec2{1.0 * box.x + margin, 1.0 * box.y + margin} / pageSide;
-    const Vec2 extent = Vec2{1.0 * parcel.size.width, 1.0 * parcel.size.height} / pageSide;
-    lease.region_ = {&pages_, static_cast<float>(page), {corner.x, corner.y, corner.x + extent.x, corner.y + extent.y}};
-    memoryUsed_ += bytesOf(lease);
-    return lease;
-}
-
-Atlas::Lease Atlas::placeAlone(const Parcel& parcel) {
-    Lease lease = leaseAlone(parcel.size, static_cast<int>(parcel.mipLevels.size()), parcel.repeats);
-    upload(*lease.region_.texture, 0, 0, 0, parcel);
+    if (parcel.mipLevels.empty()) return {};
+    const PixelSize box = parcel.mipLevels.front().size();
+    const int levels = static_cast<int>(parcel.mipLevels.size());
+    Lease lease = parcel.kind == Kind::Page
+                      ? takeBox(box, parcel.size)
+                      : Lease(addStore(parcel.kind, box, levels), {0, 0, box.width, box.height}, box);
+    lease.region_.texture->write(lease.box_.x, lease.box_.y, parcel.mipLevels);
     return lease;
 }
 
 Atlas::Lease Atlas::makeTarget(PixelSize size) {
-    return leaseAlone(size, 1, false);
-}
-
-Atlas::Lease Atlas::leaseAlone(PixelSize size, int levels, bool repeats) {
-    window_->makeCurrent();
     Lease lease;
-    lease.atlas_ = shared_from_this();
-    lease.box_ = {0, 0, size.width, size.height};
-    lease.region_ = {&loners_.emplace_back(createTexture(size, 1, levels, repeats)), 0, {0, 0, 1, 1}};
-    memoryUsed_ += bytesOf(lease);
+    withRoom([&] { lease = Lease(addStore(Kind::Target, size, 1), {0, 0, size.width, size.height}, size); });
     return lease;
 }
 
@@ -142,55 +180,38 @@ const Region& Atlas::whiteSpot() {
     return whiteSpot_;
 }
 
-std::pair<int, PixelRect> Atlas::takeBox(PixelSize size) {
-    for (int page = 0;; ++page) {
-        // One page holds the splash, whose fade would stall while a software driver cleared all the others.
-        if (page == pages_.layers) growPages(page == 0 ? 1 : std::max(usualPageCount, page + page / 4));
-        if (const auto box = packers_[page].take(size)) return {page, *box};
+Atlas::Lease Atlas::takeBox(PixelSize box, PixelSize size) {
+    for (const auto& store : stores_) {
+        if (!store->isPage()) continue;
+        if (const auto taken = store->packer.take(box)) return {store, *taken, size};
     }
+    if (pageCount() >= mostPages_) throw std::bad_alloc();
+    const auto page = addStore(Kind::Page, {pageSide, pageSide}, mipLevelCount);
+    return {page, *page->packer.take(box), size};
 }
 
-void Atlas::reserve(std::size_t bytes) {
-    const int count = static_cast<int>(std::ceil(static_cast<double>(bytes) / usableBytesPerPage));
-    if (!window_ || count <= std::max(pages_.layers, usualPageCount)) return;
-    window_->makeCurrent();
-    growPages(count);
+std::shared_ptr<Atlas::Store> Atlas::addStore(Kind kind, PixelSize size, int levels) {
+    return stores_.emplace_back(std::make_shared<Store>(Store{GpuTexture::allocate(kind, size, levels)}));
 }
 
-void Atlas::growPages(int count) {
-    const GpuTexture larger = createTexture({pageSide, pageSide}, count, mipLevelCount, false);
-    copyPages(pages_);
-    glDeleteTextures(1, &pages_.id);
-    pages_ = larger;
-    packers_.resize(count, ShelfPacker(pageSide));
-}
-
-void Atlas::giveBack(const Lease& lease) {
-    memoryUsed_ -= bytesOf(lease);
-    if (lease.region_.texture == &pages_)
-        packers_[static_cast<std::size_t>(lease.region_.layer)].giveBack(lease.box_);
-    else
-        abandoned_.push_back(lease.region_.texture);
-}
-
-std::size_t Atlas::bytesOf(const Lease& lease) {
-    return sizeof(Pixel) * lease.box_.width * lease.box_.height;
+int Atlas::pageCount() const {
+    return static_cast<int>(std::ranges::count_if(stores_, &Store::isPage));
 }
 
 void Atlas::collect() {
-    for (const GpuTexture* texture : abandoned_) {
-        glDeleteTextures(1, &texture->id);
-        loners_.remove_if([&](const GpuTexture& loner) { return &loner == texture; });
-    }
-    abandoned_.clear();
+    std::erase_if(stores_, [](const auto& store) { return store.use_count() == 1 || !store->texture.object; });
 }
 
 void Atlas::shutDown() {
-    window_->makeCurrent();
-    whiteLease_ = {};
-    for (const GpuTexture& loner : loners_) glDeleteTextures(1, &loner.id);
-    glDeleteTextures(1, &pages_.id);
-    window_ = nullptr;
+    std::exchange(window_, nullptr)->makeCurrent();
+    scope_.reset();
+    for (const auto& store : std::exchange(stores_, {})) store->texture.object = {};
+}
+
+std::size_t Atlas::memoryUsed() const {
+    std::size_t bytes = 0;
+    for (const auto& store : stores_) bytes += store->leasedBytes;
+    return bytes;
 }
 
 } // namespace bm

@@ -1,30 +1,25 @@
-/// Texture memory. Nearly all pictures and texts share the pages of one array texture, so that a whole frame can be
-/// drawn without changing textures.
+/// Texture memory. Nearly all pictures and texts share pages, which are taken from the driver one at a time and given
+/// back when they are empty.
 #pragma once
 
 #include "base/vec2.hpp"
+#include "engine/display/gpu/gpu_texture.hpp"
 #include "engine/display/gpu/preloader.hpp"
-#include "engine/display/gpu/shelf_packer.hpp"
+#include "engine/system/scope.hpp"
 
-#include <list>
+#include <functional>
+#include <limits>
 #include <memory>
+#include <unordered_set>
 
 namespace bm {
 
+class EventLoop;
 class Window;
-
-/// A GL array texture. Those that stand alone have one layer, so that one shader serves all.
-struct GpuTexture {
-    unsigned id = 0;
-    PixelSize size;
-    int layers = 1;
-    bool repeats = false;
-};
 
 /// Where some pixels lie in texture memory.
 struct Region {
     const GpuTexture* texture = nullptr;
-    float layer = 0;
     Rect uv;
 };
 
@@ -32,14 +27,17 @@ struct Region {
 struct Parcel {
     /// What repeats, or is too large for a page, is packed for a texture of its own.
     static Parcel of(const Bitmap& bitmap, const PixelRect& part, bool repeats = false);
+    /// Half as wide and high, unless it is tiny.
+    Parcel halved() const;
 
     std::vector<Bitmap> mipLevels; ///< none in an empty parcel
     PixelSize size;                ///< without the margins
-    bool standsAlone = false;
-    bool repeats = false;
+    GpuTexture::Kind kind = GpuTexture::Kind::Page;
 };
 
-class Atlas : public std::enable_shared_from_this<Atlas> {
+class Atlas {
+    struct Store;
+
 public:
     /// Holds a region, and gives it back when it goes.
     class Lease {
@@ -52,55 +50,69 @@ public:
         }
         ~Lease();
 
-        explicit operator bool() const { return atlas_ != nullptr; }
+        /// False if it is empty, or the atlas has had to take the region back.
+        explicit operator bool() const { return region_.texture && region_.texture->object; }
         const Region& region() const { return region_; }
+        Bitmap read() const;
 
     private:
         friend Atlas;
+        Lease(std::shared_ptr<Store> store, const PixelRect& box, PixelSize size);
         void swap(Lease& other) noexcept;
 
-        std::shared_ptr<Atlas> atlas_;
+        std::shared_ptr<Store> store_;
+        PixelRect box_; ///< with the margins
         Region region_;
-        PixelRect box_;
     };
 
-    explicit Atlas(Window& window) : window_(&window) {}
+    static constexpr int pageSide = 2048;
 
-    /// Uploads it. An empty parcel gives an empty lease.
+    /// The loop hears `lowMemory` when memory first runs out.
+    Atlas(Window& window, EventLoop& loop) : window_(&window), loop_(loop) {}
+
+    /// Does work that may need texture memory. If that is refused, every picture is let go and the work begins again,
+    /// so that only what is shown comes back; if that is not enough, pictures come back smaller. When nothing helps it
+    /// throws `CannotDraw`. Not while a frame is being built.
+    void withRoom(const std::function<void()>& work);
+    /// Whether memory has ever run out. From then on nothing is loaded ahead.
+    bool isShort() const { return lastShortageMs_.has_value(); }
+    /// How often a picture is to be halved before it is placed.
+    int halvings() const { return halvings_; }
+
+    /// Uploads it, within `withRoom`. An empty parcel gives an empty lease.
     Lease place(const Parcel& parcel);
-    /// A transparent texture to draw into.
+    /// A texture to draw into, which is never taken back.
     Lease makeTarget(PixelSize size);
-
-    /// Makes room in one step for so many bytes of pictures in all.
-    void reserve(std::size_t bytes);
-
     /// A white spot, with which plain shapes are drawn.
     const Region& whiteSpot();
-    /// Deletes the lone textures that nobody holds any more. Not while a frame is being built.
+
+    /// Deletes the textures that nobody holds any more. Not while a frame is being built.
     void collect();
     /// Deletes everything, before the GL context goes. Leases may live on, but hold nothing.
     void shutDown();
-    std::size_t memoryUsed() const { return memoryUsed_; }
+    /// The bytes of the pixels that are leased.
+    std::size_t memoryUsed() const;
 
     /// Brings pictures in ahead of their first use.
     Preloader preloader;
+    /// The textures that are uploaded, and are to be unloaded in a shortage.
+    std::unordered_set<Texture*> residents;
 
 private:
-    Lease placeAlone(const Parcel& parcel);
-    std::pair<int, PixelRect> takeBox(PixelSize size);
-    void growPages(int count);
-    Lease leaseAlone(PixelSize size, int levels, bool repeats);
-    void giveBack(const Lease& lease);
-    static std::size_t bytesOf(const Lease& lease);
+    Lease takeBox(PixelSize box, PixelSize size);
+    std::shared_ptr<Store> addStore(GpuTexture::Kind kind, PixelSize size, int levels);
+    int pageCount() const;
+    void retrench();
 
     Window* window_;
-    GpuTexture pages_{.layers = 0};
-    std::vector<ShelfPacker> packers_;
-    std::list<GpuTexture> loners_;
-    std::vector<const GpuTexture*> abandoned_;
+    EventLoop& loop_;
+    std::vector<std::shared_ptr<Store>> stores_;
     Lease whiteLease_;
     Region whiteSpot_;
-    std::size_t memoryUsed_ = 0;
+    int mostPages_ = std::numeric_limits<int>::max();
+    int halvings_ = 0;
+    std::optional<double> lastShortageMs_;
+    Scope scope_;
 };
 
 } // namespace bm

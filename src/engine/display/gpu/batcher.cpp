@@ -37,44 +37,54 @@ void applyClip(const Rect& clip, const RenderTarget& target) {
 }
 
 void applyMasks(const Stencil& stencil, const Program& program) {
-    std::vector<float> matrices, boxes, layers;
+    std::vector<float> matrices, boxes;
     for (int i = 0; i < stencil.maskCount; ++i) {
         const auto& [region, map] = stencil.masks[i];
         for (double value : {map.xAxis.x, map.xAxis.y, map.yAxis.x, map.yAxis.y, map.origin.x, map.origin.y})
             matrices.push_back(static_cast<float>(value));
         for (double value : {region.uv.xMin, region.uv.yMin, region.uv.width(), region.uv.height()})
             boxes.push_back(static_cast<float>(value));
-        layers.push_back(region.layer);
-        glActiveTexture(GL_TEXTURE1 + i);
-        glBindTexture(GL_TEXTURE_2D_ARRAY, region.texture->id);
     }
-    glActiveTexture(GL_TEXTURE0);
     glUniformMatrix3x2fv(program.maskFromPixel, stencil.maskCount, GL_FALSE, matrices.data());
     glUniform4fv(program.maskBox, stencil.maskCount, boxes.data());
-    glUniform1fv(program.maskLayer, stencil.maskCount, layers.data());
 }
+
+/// The texture units during one submission: the masks', then the images'.
+class Units {
+public:
+    void bind(int unit, const GpuTexture* texture) {
+        if (std::exchange(bound_[unit], texture) == texture) return;
+        glActiveTexture(GL_TEXTURE0 + unit);
+        glBindTexture(GL_TEXTURE_2D, texture->object.id());
+        ++bindCount;
+    }
+
+    int bindCount = 0;
+
+private:
+    std::array<const GpuTexture*, maxMasks + maxImages> bound_{};
+};
 
 } // namespace
 
 template <typename Element>
 void Batcher::Buffer<Element>::upload(unsigned kind) {
     const auto bytes = [](std::size_t count) { return static_cast<GLsizeiptr>(count * sizeof(Element)); };
-    glBindBuffer(kind, id);
+    glBindBuffer(kind, object.id());
     if (capacity < elements.size()) {
+        capacity = 0; // if it is refused
+        glBufferData(kind, bytes(elements.capacity()), nullptr, GL_DYNAMIC_DRAW);
+        checkGl();
         capacity = elements.capacity();
-        glBufferData(kind, bytes(capacity), nullptr, GL_DYNAMIC_DRAW);
     }
     if (!elements.empty()) glBufferSubData(kind, 0, bytes(elements.size()), elements.data());
 }
 
 Batcher::Batcher(Shaders& shaders) : shaders_(shaders) {
-    glGenFramebuffers(1, &framebuffer_);
-    glGenBuffers(1, &indices_.id);
-    glGenBuffers(1, &effectInputs_.id);
     describe(plain_);
     describe(withEffect_);
 
-    glBindBuffer(GL_ARRAY_BUFFER, effectInputs_.id);
+    glBindBuffer(GL_ARRAY_BUFFER, effectInputs_.object.id());
     describeAttribute(3, 4, GL_FLOAT, sizeof(EffectInputs), offsetof(EffectInputs, toTexture));
     describeAttribute(4, 4, GL_FLOAT, sizeof(EffectInputs), offsetof(EffectInputs, stored));
     describeAttribute(5, 2, GL_FLOAT, sizeof(EffectInputs), offsetof(EffectInputs, texelSize));
@@ -82,19 +92,10 @@ Batcher::Batcher(Shaders& shaders) : shaders_(shaders) {
     describeAttribute(7, 4, GL_FLOAT, sizeof(EffectInputs), offsetof(EffectInputs, values) + 4 * sizeof(float));
 }
 
-Batcher::~Batcher() {
-    for (GLuint buffer : {plain_.vertices.id, withEffect_.vertices.id, effectInputs_.id, indices_.id})
-        glDeleteBuffers(1, &buffer);
-    for (GLuint array : {plain_.array, withEffect_.array}) glDeleteVertexArrays(1, &array);
-    glDeleteFramebuffers(1, &framebuffer_);
-}
-
-void Batcher::describe(Stream& stream) {
-    glGenVertexArrays(1, &stream.array);
-    glGenBuffers(1, &stream.vertices.id);
-    glBindVertexArray(stream.array);
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices_.id);
-    glBindBuffer(GL_ARRAY_BUFFER, stream.vertices.id);
+void Batcher::describe(const Stream& stream) const {
+    glBindVertexArray(stream.array.id());
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices_.object.id());
+    glBindBuffer(GL_ARRAY_BUFFER, stream.vertices.object.id());
     describeAttribute(0, 2, GL_FLOAT, sizeof(Vertex), offsetof(Vertex, x));
     describeAttribute(1, 3, GL_FLOAT, sizeof(Vertex), offsetof(Vertex, u));
     describeAttribute(2, 4, GL_UNSIGNED_BYTE, sizeof(Vertex), offsetof(Vertex, color));
@@ -114,15 +115,40 @@ int Batcher::addStencil(const Stencil& stencil) {
     return static_cast<int>(stencils_.size()) - 1;
 }
 
-void Batcher::beginMesh(const Material& material, const EffectInputs* inputs) {
-    if (calls_.empty() || calls_.back().material != material) calls_.push_back({material, indices_.elements.size()});
+std::optional<int> Batcher::Call::admit(const GpuTexture& texture) {
+    for (int i = 0; i < imageCount; ++i)
+        if (images[i] == &texture) return i;
+    // Software GL would compile the shader again for every new mixture of unlike textures.
+    const bool arePages = texture.kind == GpuTexture::Kind::Page && images[0]->kind == GpuTexture::Kind::Page;
+    if (!arePages || imageCount == maxImages) return std::nullopt;
+    images[imageCount] = &texture;
+    return imageCount++;
+}
+
+int Batcher::beginMesh(const GpuTexture& texture, const Material& material, const EffectInputs* inputs) {
     mesh_ = inputs ? &withEffect_ : &plain_;
     inputs_ = inputs;
     firstVertex_ = static_cast<std::uint32_t>(mesh_->vertices.elements.size());
+
+    if (!calls_.empty() && calls_.back().material == material) {
+        if (const auto image = calls_.back().admit(texture)) return *image;
+    }
+    calls_.push_back({material, indices_.elements.size()});
+    calls_.back().images.fill(&texture); // Even a sampler that is not used must have a texture like the others.
+    return 0;
+}
+
+bool Batcher::compile() {
+    for (Call& call : calls_) {
+        call.program =
+            shaders_.program(call.material.effect, stencils_[call.material.stencil].maskCount, call.imageCount > 1);
+        if (!call.program) return false;
+    }
+    return true;
 }
 
 void Batcher::submit(const RenderTarget& target, double seconds, DrawStats& stats) {
-    bindTarget(target.texture);
+    const GlObject framebuffer = target.texture ? target.texture->bindAsFramebuffer() : GlObject();
     glViewport(0, 0, target.size.width, target.size.height);
     glDisable(GL_SCISSOR_TEST);
     if (target.background) {
@@ -136,31 +162,20 @@ void Batcher::submit(const RenderTarget& target, double seconds, DrawStats& stat
 
     stats.drawCalls = static_cast<int>(calls_.size());
     stats.triangles = static_cast<int>(indices_.elements.size() / 3);
-    stats.textureBinds = 0;
-    const GpuTexture* bound = nullptr;
+    Units units;
     for (std::size_t i = 0; i < calls_.size(); ++i) {
         const Call& call = calls_[i];
-        if (std::exchange(bound, call.material.texture) != call.material.texture) {
-            glBindTexture(GL_TEXTURE_2D_ARRAY, bound->id);
-            ++stats.textureBinds;
-        }
-        apply(call.material, target, seconds);
+        const Stencil& stencil = stencils_[call.material.stencil];
+        for (int mask = 0; mask < stencil.maskCount; ++mask) units.bind(mask, stencil.masks[mask].region.texture);
+        for (int image = 0; image < (call.imageCount > 1 ? maxImages : 1); ++image)
+            units.bind(maxMasks + image, call.images[image]);
+        apply(call, target, seconds);
         const std::size_t end = i + 1 < calls_.size() ? calls_[i + 1].firstIndex : indices_.elements.size();
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(end - call.firstIndex), GL_UNSIGNED_INT,
                        inBuffer(call.firstIndex * sizeof(std::uint32_t)));
     }
-}
-
-Bitmap Batcher::readBack(const GpuTexture& texture) const {
-    Bitmap bitmap(texture.size);
-    bindTarget(&texture);
-    glReadPixels(0, 0, bitmap.width(), bitmap.height(), GL_RGBA, GL_UNSIGNED_BYTE, bitmap.row(0));
-    return bitmap;
-}
-
-void Batcher::bindTarget(const GpuTexture* texture) const {
-    glBindFramebuffer(GL_FRAMEBUFFER, texture ? framebuffer_ : 0);
-    if (texture) glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, texture->id, 0, 0);
+    stats.textureBinds = units.bindCount;
+    checkGl();
 }
 
 void Batcher::uploadStreams() {
@@ -170,11 +185,12 @@ void Batcher::uploadStreams() {
     indices_.upload(GL_ELEMENT_ARRAY_BUFFER);
 }
 
-void Batcher::apply(const Material& material, const RenderTarget& target, double seconds) {
+void Batcher::apply(const Call& call, const RenderTarget& target, double seconds) const {
+    const Material& material = call.material;
     const Stencil& stencil = stencils_[material.stencil];
-    const Program& program = shaders_.program(material.effect, stencil.maskCount);
-    glUseProgram(program.id);
-    glBindVertexArray(material.effect ? withEffect_.array : plain_.array);
+    const Program& program = *call.program;
+    glUseProgram(program.object.id());
+    glBindVertexArray((material.effect ? withEffect_ : plain_).array.id());
 
     // A texture's first row is its top, but the window's is its bottom.
     const float down = target.texture ? 1 : -1;

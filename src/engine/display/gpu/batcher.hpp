@@ -9,9 +9,9 @@
 namespace bm {
 
 struct Vertex {
-    float x, y; ///< pixels of the target
-    float u, v; ///< in the texture; under an effect, 0 to 1 over the image
-    float layer;
+    float x, y;  ///< pixels of the target
+    float u, v;  ///< in the texture; under an effect, 0 to 1 over the image
+    float image; ///< which of its call's textures
     Pixel color;
 };
 
@@ -37,7 +37,6 @@ struct Stencil {
 
 /// All that cannot change within a draw call.
 struct Material {
-    const GpuTexture* texture = nullptr;
     const Effect* effect = nullptr;
     BlendMode blend = BlendMode::Normal;
     int stencil = 0;
@@ -54,15 +53,14 @@ struct RenderTarget {
 class Batcher {
 public:
     explicit Batcher(Shaders& shaders);
-    ~Batcher();
 
     /// Starts afresh, with stencil 0 open over the whole target.
     void begin(PixelSize size);
     int addStencil(const Stencil& stencil);
     const Stencil& stencil(int index) const { return stencils_[index]; }
 
-    /// Opens a mesh. The corners of its triangles count from its own first vertex.
-    void beginMesh(const Material& material, const EffectInputs* inputs);
+    /// Opens a mesh, and returns the `image` of its vertices. The corners of its triangles count from its own first.
+    int beginMesh(const GpuTexture& texture, const Material& material, const EffectInputs* inputs);
     void addVertex(const Vertex& vertex) {
         mesh_->vertices.elements.push_back(vertex);
         if (inputs_) effectInputs_.elements.push_back(*inputs_);
@@ -75,8 +73,9 @@ public:
         addTriangle(a, c, d);
     }
 
+    /// Finds each call its program. False if an effect turns out to be broken: the frame must then be gathered anew.
+    bool compile();
     void submit(const RenderTarget& target, double seconds, DrawStats& stats);
-    Bitmap readBack(const GpuTexture& texture) const;
 
 private:
     /// A GL buffer and what is to go into it. It only ever grows, so that a frame allocates nothing.
@@ -85,22 +84,27 @@ private:
         void upload(unsigned kind);
 
         std::vector<Element> elements;
-        unsigned id = 0;
+        GlObject object = GlObject::buffer();
         std::size_t capacity = 0;
     };
     struct Stream {
         Buffer<Vertex> vertices;
-        unsigned array = 0;
+        GlObject array = GlObject::vertexArray();
     };
     struct Call {
+        /// The texture's place among the images, if it has one or can be given one.
+        std::optional<int> admit(const GpuTexture& texture);
+
         Material material;
-        std::size_t firstIndex;
+        std::size_t firstIndex = 0;
+        std::array<const GpuTexture*, maxImages> images{};
+        int imageCount = 1;
+        const Program* program = nullptr;
     };
 
-    void describe(Stream& stream);
-    void bindTarget(const GpuTexture* texture) const;
+    void describe(const Stream& stream) const;
     void uploadStreams();
-    void apply(const Material& material, const RenderTarget& target, double seconds);
+    void apply(const Call& call, const RenderTarget& target, double seconds) const;
 
     Shaders& shaders_;
     Stream plain_;
@@ -112,7 +116,6 @@ private:
     Stream* mesh_ = &plain_;
     const EffectInputs* inputs_ = nullptr;
     std::uint32_t firstVertex_ = 0;
-    unsigned framebuffer_ = 0;
 };
 
 } // namespace bm

@@ -9,6 +9,8 @@ namespace bm {
 namespace {
 
 constexpr int threadCount = 3;
+/// After so long without work, what was decoded has been uploaded and freed.
+constexpr std::chrono::milliseconds restingTime{250};
 
 /// Left to itself, glibc keeps the largest picture's worth of freed memory for each thread that has decoded one.
 void returnLargeBlocksWhenFreed() {
@@ -19,18 +21,30 @@ void returnLargeBlocksWhenFreed() {
 #endif
 }
 
+/// Decoding leaves tens of megabytes of small blocks free, which glibc would keep as well.
+void returnFreeMemory() {
+#ifdef __GLIBC__
+    malloc_trim(0);
+#endif
+}
+
 } // namespace
 
 void Decoding::finish() {
     const std::scoped_lock lock(mutex_);
     if (isFinished_) return;
-    image_ = PackedImage::ofFile(path_, layout_);
+    try {
+        image_ = PackedImage::ofFile(path_, layout_);
+    } catch (const std::bad_alloc&) {
+        image_.reset(); // The game's thread can make room.
+    }
     isFinished_ = true;
 }
 
 PackedImage Decoding::takeImage() {
     finish();
-    return std::move(image_);
+    if (!image_) throw std::bad_alloc();
+    return std::move(*image_);
 }
 
 Decoders::Decoders() {
@@ -45,9 +59,15 @@ void Decoders::add(std::weak_ptr<Decoding> decoding) {
 }
 
 void Decoders::work(const std::stop_token& stop) {
+    const auto hasWork = [this] { return !queue_.empty(); };
     while (!stop.stop_requested()) {
         std::unique_lock lock(mutex_);
-        if (!hasWork_.wait(lock, stop, [this] { return !queue_.empty(); })) return;
+        if (!hasWork_.wait_for(lock, stop, restingTime, hasWork)) {
+            lock.unlock();
+            returnFreeMemory();
+            lock.lock();
+        }
+        if (!hasWork_.wait(lock, stop, hasWork)) return;
         const std::shared_ptr<Decoding> decoding = queue_.front().lock();
         queue_.pop_front();
         lock.unlock();

@@ -19,6 +19,7 @@ public:
     /// Does the work, or waits for the thread that is at it.
     void finish();
     bool isFinished() const { return isFinished_; }
+    /// Throws `std::bad_alloc` if there was no memory for the work.
     PackedImage takeImage();
 
 private:
@@ -26,7 +27,7 @@ private:
     TextureLayout layout_;
     std::mutex mutex_;
     std::atomic<bool> isFinished_ = false;
-    PackedImage image_;
+    std::optional<PackedImage> image_;
 };
 
 class Decoders {

@@ -31,11 +31,7 @@ PackedImage PackedImage::of(const Bitmap& bitmap, const TextureLayout& layout) {
 }
 
 PackedImage PackedImage::ofFile(const std::string& path, const TextureLayout& layout) {
-    try {
-        return of(Bitmap::load(path).value_or(Bitmap()), layout);
-    } catch (const std::bad_alloc&) {
-        return of(Bitmap(), layout);
-    }
+    return of(Bitmap::load(path).value_or(Bitmap()), layout);
 }
 
 } // namespace bm

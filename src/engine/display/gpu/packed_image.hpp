@@ -40,7 +40,7 @@ struct Solidity {
 /// All the work on an image that can be done before it meets GL.
 struct PackedImage {
     static PackedImage of(const Bitmap& bitmap, const TextureLayout& layout);
-    /// A file that cannot be decoded, if only for want of memory, gives empty parcels.
+    /// A file that cannot be decoded gives empty parcels.
     static PackedImage ofFile(const std::string& path, const TextureLayout& layout);
 
     std::vector<Parcel> parcels; ///< one for each frame

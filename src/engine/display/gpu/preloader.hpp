@@ -18,10 +18,11 @@ public:
 
     /// To be brought in over the coming frames.
     void add(std::weak_ptr<Texture> texture) { waiting_.push_back(std::move(texture)); }
-    /// The next frame will draw it, and had better find all that it needs being decoded side by side.
+    /// The next frame would draw it, so it does not wait for its turn.
     void addUrgent(std::weak_ptr<Texture> texture);
     /// Once a frame, before drawing: uploads what has been decoded, and begins on the next.
     void advance();
+    void forgetWaiting() { waiting_.clear(); }
 
 private:
     void begin(const std::weak_ptr<Texture>& entry);

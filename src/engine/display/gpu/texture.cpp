@@ -25,6 +25,10 @@ Texture::Texture(Atlas::Lease target, double density) : layout_(wholeImage(targe
     leases_.push_back(std::move(target));
 }
 
+Texture::~Texture() {
+    if (atlas_) atlas_->residents.erase(this);
+}
+
 void Texture::rewrite(Bitmap bitmap) {
     layout_ = wholeImage(bitmap.size(), layout_.density);
     waitingPixels_ = std::move(bitmap);
@@ -42,18 +46,43 @@ bool Texture::isDecoding() const {
     return decoding_ && !decoding_->isFinished();
 }
 
+void Texture::hurry() {
+    if (!isUploaded() && !std::exchange(isHurried_, true)) atlas_->preloader.addUrgent(weak_from_this());
+}
+
+bool Texture::putOff() {
+    // In a shortage a frame must ask for all that it needs, to learn whether that fits.
+    if (!hasFile() || atlas_->isShort()) return false;
+    if (layout_.frames.size() > 1) hurry();
+    return isHurried_;
+}
+
 void Texture::upload() {
     if (isUploaded()) return;
     PackedImage image = takePixels();
     if (image.solidity.bits.empty() && hasFile()) logLine("warning: could not decode image {}", path_);
     solidity_ = std::move(image.solidity);
-    for (const Parcel& parcel : image.parcels) leases_.push_back(atlas_->place(parcel));
+
+    std::vector<Atlas::Lease> leases;
+    for (Parcel& parcel : image.parcels) {
+        for (int i = 0; i < atlas_->halvings(); ++i) parcel = parcel.halved();
+        leases.push_back(atlas_->place(parcel));
+    }
+    atlas_->residents.insert(this);
+    leases_ = std::move(leases);
+    // In a shortage they will be needed again, and what was placed may be smaller.
+    if (!atlas_->isShort()) waitingPixels_ = {};
+}
+
+void Texture::unload() {
+    if (!hasFile() && waitingPixels_.empty()) waitingPixels_ = leases_.front().read();
+    leases_.clear();
+    atlas_->residents.erase(this);
 }
 
 PackedImage Texture::takePixels() {
     if (decoding_) return std::exchange(decoding_, nullptr)->takeImage();
-    return hasFile() ? PackedImage::ofFile(path_, layout_)
-                     : PackedImage::of(std::exchange(waitingPixels_, {}), layout_);
+    return hasFile() ? PackedImage::ofFile(path_, layout_) : PackedImage::of(waitingPixels_, layout_);
 }
 
 bool Texture::isSolidAt(int index, Vec2 point) {

@@ -8,12 +8,13 @@ namespace bm {
 class Decoders;
 class Decoding;
 
-class Texture {
+class Texture : public std::enable_shared_from_this<Texture> {
 public:
     Texture(std::shared_ptr<Atlas> atlas, TextureLayout layout, std::string path);
     Texture(std::shared_ptr<Atlas> atlas, Bitmap bitmap, double density);
     /// Around a texture that is drawn into.
     Texture(Atlas::Lease target, double density);
+    ~Texture();
 
     const TextureLayout& layout() const { return layout_; }
     const TextureFrame& frame(int index) const { return layout_.frames[index]; }
@@ -26,7 +27,12 @@ public:
     bool isSolidAt(int index, Vec2 point);
     void rewrite(Bitmap bitmap);
 
-    // For the preloader.
+    /// Has it decoded at once, and lets the window do without it until then.
+    void hurry();
+    /// Whether the window is to leave it out of this frame rather than wait. It waits for no sheet, as they are large.
+    bool isLate() { return !isUploaded() && putOff(); }
+
+    // For the atlas and its preloader.
     Atlas& atlas() const { return *atlas_; }
     bool hasFile() const { return !path_.empty(); }
     /// Hands the file to the decoders, unless there is no need.
@@ -35,8 +41,11 @@ public:
     bool isUploaded() const { return !leases_.empty(); }
     /// Does nothing the second time. Waits for a decoding that is under way.
     void upload();
+    /// Leaves texture memory, until it is next drawn.
+    void unload();
 
 private:
+    bool putOff();
     PackedImage takePixels();
 
     std::shared_ptr<Atlas> atlas_;
@@ -46,6 +55,7 @@ private:
     std::vector<Atlas::Lease> leases_;
     Solidity solidity_;
     std::shared_ptr<Decoding> decoding_;
+    bool isHurried_ = false;
 };
 
 } // namespace bm

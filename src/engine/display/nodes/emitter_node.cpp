@@ -86,7 +86,7 @@ void EmitterNode::moveParticles(double seconds, Vec2 gravity) {
 
 void EmitterNode::paint(Painter& painter, const Placement& placement) {
     if (particles.empty()) return;
-    auto paint = Paint::of(settings.picture);
+    auto paint = painter.paintOf(settings.picture);
     const auto fromSpace = toParticleSpace().inverse();
     if (!paint || !fromSpace) return;
     paint->blend = settings.blend;

@@ -77,7 +77,7 @@ void LabelNode::paint(Painter& painter, const Placement& placement) {
         placement.toPixels * Transform::of({box.xMin, box.yMin}, {1 / rasterScale_.x, 1 / rasterScale_.y});
     if (toPixels.isUpright() && same(seen, rasterScale_))
         toPixels.origin = {std::round(toPixels.origin.x), std::round(toPixels.origin.y)};
-    painter.image({.region = &raster_.region(), .blend = blend, .effect = effect()},
+    painter.image({.region = &raster_.region(), .blend = blend, .effect = drawnEffect()},
                   toPixels * Transform::onto(rasterBox_), Pixel::of(color.withAlpha(color.a * placement.alpha)));
 }
 

@@ -56,6 +56,8 @@ struct Node : Life {
     NodeExtras& ensureExtras();
     std::optional<Rect> clip() const { return style ? style->clip : std::nullopt; }
     const AppliedEffect* effect() const { return style && style->effect.effect ? &style->effect : nullptr; }
+    /// With a broken effect a node is drawn plain.
+    const AppliedEffect* drawnEffect() const { return effect() && !effect()->effect->isBroken ? effect() : nullptr; }
     /// The box of something of that size that hangs on the anchor.
     Rect anchored(Vec2 size) const {
         return {-anchor.x * size.x, -anchor.y * size.y, (1 - anchor.x) * size.x, (1 - anchor.y) * size.y};

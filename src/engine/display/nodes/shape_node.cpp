@@ -92,11 +92,11 @@ void ShapeNode::paint(Painter& painter, const Placement& placement) {
     if (!painter.reaches({pixels.xMin - rim, pixels.yMin - rim, pixels.xMax + rim, pixels.yMax + rim})) return;
 
     if (sprite) showCurrentFrame();
-    const auto pictured = Paint::of(picture);
+    const auto pictured = painter.paintOf(picture);
     if (isImage && !pictured) return;
     Paint fill = pictured.value_or(Paint{});
     fill.blend = blend;
-    fill.effect = effect();
+    fill.effect = drawnEffect();
 
     if (pictured && !details)
         painter.image(fill, placement.toPixels * Transform::onto(anchored(size)),

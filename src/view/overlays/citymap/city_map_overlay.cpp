@@ -27,6 +27,24 @@ constexpr int cityHalvings = 2;
 constexpr int layerHalvings = 1;
 constexpr int widestCapture = 5200;
 
+/// Band by band, since the whole would take sixteen times the memory of what is left of it.
+Bitmap captureHalved(Display& display, const Group& mapSpace, double pixelsPerUnit, int halvings) {
+    constexpr int bandHeight = 512;
+    const Rect& whole = MapFrame::pictured;
+    const int height = roundToInt(whole.height() * pixelsPerUnit);
+    const auto edgeAt = [&](int y) { return whole.yMin + whole.height() * std::min(y, height) / height; };
+
+    Bitmap picture({roundToInt(whole.width() * pixelsPerUnit) >> halvings, height >> halvings});
+    for (int top = 0; top < height; top += bandHeight) {
+        const Rect area{whole.xMin, edgeAt(top), whole.xMax, edgeAt(top + bandHeight)};
+        Bitmap band = display.capture(mapSpace, area, pixelsPerUnit);
+        for (int i = 0; i < halvings; ++i) band = band.halved();
+        for (int y = 0; y < band.height(); ++y)
+            std::copy_n(band.row(y), picture.width(), picture.row((top >> halvings) + y));
+    }
+    return picture;
+}
+
 void addFireMarker(const Group& parent, Vec2 at) {
     const Group marker = parent.addGroup(at);
     marker.setScale(0.25);
@@ -180,8 +198,7 @@ Image CityMapOverlay::addPictureOf(const Group& mapSpace, const Group& parent, i
     const double pixelsPerUnit = std::min(frame_.scale * ui.screen().pixelsPerUnit, widest / 2);
     while (pixelsPerUnit * (1 << halvings) > widest) --halvings;
 
-    Bitmap bitmap = ui.display.capture(mapSpace, MapFrame::pictured, pixelsPerUnit * (1 << halvings));
-    for (int i = 0; i < halvings; ++i) bitmap = bitmap.halved();
+    Bitmap bitmap = captureHalved(ui.display, mapSpace, pixelsPerUnit * (1 << halvings), halvings);
     return parent.addImage(ui.display.textures().fromBitmap(std::move(bitmap)),
                            {.size = frame_.fromMap(MapFrame::pictured.size())});
 }

@@ -1,5 +1,6 @@
 #include "view/ui/scenes/scene_manager.hpp"
 
+#include "base/log.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
 #include "view/ui/scenes/scene_effects.hpp"
 #include "view/ui/ui.hpp"
@@ -106,6 +107,7 @@ void SceneManager::buildOverlay(const std::any& request) {
     ui_.loop.after(overlay.scope, overlayFadeMs, [this, &overlay] {
         blockTouches(false);
         overlay.enterScene();
+        logLine("showing {}", overlayName_);
     });
     overlay.willEnterScene();
 }
