@@ -86,6 +86,7 @@ std::shared_ptr<Texture> TextureCache::load(std::string_view name, Layout kind, 
 
     TextureLayout layout = readFrameTable(files_, name);
     layout.repeats = kind == Layout::Repeating;
+    layout.isPackedSheet = kind == Layout::Table;
     if (kind == Layout::Grid)
         layout.frames = cutIntoGrid(*size, frameSize * layout.density);
     else if (kind != Layout::Table)

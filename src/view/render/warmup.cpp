@@ -51,7 +51,8 @@ void preloadCommonArt(MapArt& art) {
 void buildWarmupQueue(MapArt& art) {
     for (const int type : groundTypesOn(art.city.map)) art.groundBuffer.getTexture(type).preload();
     preloadCommonArt(art);
-    // The other sheets come in when something first shows them.
+    art.turbine.preload();
+    // Other sheets are brought in when something first shows them.
     if (hasTile(art.city.map, &Tile::isBridge)) art.bridges.preload();
     if (hasTile(art.city.map, &Tile::isRailway)) {
         art.railway.preload();

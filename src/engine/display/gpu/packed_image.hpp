@@ -27,6 +27,7 @@ struct TextureLayout {
     std::vector<TextureFrame> frames;
     std::unordered_map<std::string, int> indexOfName;
     bool repeats = false;
+    bool isPackedSheet = false;
 };
 
 /// Where an image is more solid than clear.

@@ -53,7 +53,7 @@ void Texture::hurry() {
 bool Texture::putOff() {
     // In a shortage a frame must ask for all that it needs, to learn whether that fits.
     if (!hasFile() || atlas_->isShort()) return false;
-    if (layout_.frames.size() > 1) hurry();
+    if (layout_.isPackedSheet) hurry(); // They take several frames to decode.
     return isHurried_;
 }
 

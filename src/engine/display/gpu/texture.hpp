@@ -29,7 +29,7 @@ public:
 
     /// Has it decoded at once, and lets the window do without it until then.
     void hurry();
-    /// Whether the window is to leave it out of this frame rather than wait. It waits for no sheet, as they are large.
+    /// Whether the window is to leave it out of this frame rather than wait.
     bool isLate() { return !isUploaded() && putOff(); }
 
     // For the atlas and its preloader.
