@@ -50,14 +50,19 @@ void reportGrowth(benchmark::State& state, TimedGame& game, int rounds, const st
         }
     };
     const auto textureMiB = [&] { return static_cast<double>(game.display.textures().memoryUsed()) / (1 << 20); };
+    // The decoders return free memory to the system now and then, and one reading must not have the luck of it.
+    const auto settledMiB = [] {
+        malloc_trim(0);
+        return residentMiB();
+    };
 
     play(warmingRounds);
     const double heap = heapMiB();
-    const double resident = residentMiB();
+    const double resident = settledMiB();
     const double textures = textureMiB();
     for (auto iteration : state) play(rounds);
     state.counters["heap_growth_mib"] = heapMiB() - heap;
-    state.counters["resident_growth_mib"] = residentMiB() - resident;
+    state.counters["resident_growth_mib"] = settledMiB() - resident;
     state.counters["texture_growth_mib"] = textureMiB() - textures;
 }
 

@@ -29,8 +29,8 @@ void Preloader::advance() {
         if (texture) texture->upload();
         return true;
     });
-    for (const auto& entry : std::exchange(urgent_, {})) begin(entry);
-    for (; !waiting_.empty() && underWay_.size() < mostUnderWay; waiting_.pop_front()) begin(waiting_.front());
+    for (auto* queue : {&urgent_, &waiting_})
+        for (; !queue->empty() && underWay_.size() < mostUnderWay; queue->pop_front()) begin(queue->front());
 }
 
 void Preloader::begin(const std::weak_ptr<Texture>& entry) {

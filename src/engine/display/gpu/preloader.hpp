@@ -18,7 +18,7 @@ public:
 
     /// To be brought in over the coming frames.
     void add(std::weak_ptr<Texture> texture) { waiting_.push_back(std::move(texture)); }
-    /// The next frame would draw it, so it does not wait for its turn.
+    /// The next frame would draw it, so it goes before those.
     void addUrgent(std::weak_ptr<Texture> texture);
     /// Once a frame, before drawing: uploads what has been decoded, and begins on the next.
     void advance();
@@ -28,7 +28,7 @@ private:
     void begin(const std::weak_ptr<Texture>& entry);
 
     std::deque<std::weak_ptr<Texture>> waiting_;
-    std::vector<std::weak_ptr<Texture>> urgent_;
+    std::deque<std::weak_ptr<Texture>> urgent_;
     std::vector<std::weak_ptr<Texture>> underWay_;
     std::unique_ptr<Decoders> decoders_; ///< started when first needed
 };

@@ -27,7 +27,7 @@ public:
     bool isSolidAt(int index, Vec2 point);
     void rewrite(Bitmap bitmap);
 
-    /// Has it decoded at once, and lets the window do without it until then.
+    /// Has it decoded ahead of the rest, and lets the window do without it until then.
     void hurry();
     /// Whether the window is to leave it out of this frame rather than wait.
     bool isLate() { return !isUploaded() && putOff(); }
