@@ -49,7 +49,7 @@ public:
     Tweens& tweens() const;
     Input& input() const;
 
-    /// Draws the frame into the window.
+    /// Draws the frame into the window. Throws `CannotDraw` if the device cannot.
     void draw();
     const DrawStats& stats() const;
 

@@ -24,7 +24,7 @@ public:
     Vec2 size() const;
     /// Pixels are decoded when they are first drawn; this has it done beforehand, on another thread.
     void preload() const;
-    /// For one of many new pictures that the next frame shows: they are then decoded side by side.
+    /// For one of many new pictures that are about to be shown. The window does without it until it is decoded.
     void preloadNow() const;
 
     Texture* texture() const { return texture_.get(); }

@@ -33,8 +33,6 @@ public:
 
     /// The bytes of texture memory that pictures occupy.
     std::size_t memoryUsed() const;
-    /// Says that pictures will soon occupy so many bytes in all, so that texture memory need not grow bit by bit.
-    void reserve(std::size_t bytes);
 
 private:
     enum class Layout { Whole, Repeating, Table, Grid };
