@@ -66,7 +66,7 @@ DisplayObject showAlert(Display& display, Owner owner, AlertOptions options) {
         .toBack();
     panel.setY(-height / 2);
 
-    display.input().cancelTouches();
+    display.input().takeTouches();
     // A key acts on its release, and only if it was pressed here: the alert may itself be the answer to a key.
     const auto onKey = [close, pressed = std::make_shared<std::string>()](const Key& key) {
         if (key.down && !key.isRepeat) *pressed = key.name;

@@ -125,21 +125,25 @@ void Input::route(const Touch& touch) {
 }
 
 void Input::offerTakeOver(const Touch& touch) {
-    const DisplayObject holder = focus(touch.id) ? focus(touch.id) : finger(touch.id)->consumer;
+    const DisplayObject holder = finger(touch.id)->holder();
     for (Group group = holder.parent(); group; group = group.parent()) {
         const NodeExtras* extras = group.node()->extras.get();
         if (!extras || !extras->wantsTakeOver || !extras->wantsTakeOver(touch)) continue;
 
-        Touch taken = touch;
-        taken.phase = TouchPhase::Taken;
-        setFocus(touch.id, holder); // It hears the end of a touch that is still its own.
-        offerTo(holder, &NodeExtras::touched, taken);
+        tellTaken(holder, touch);
         setFocus(touch.id, group);
         return;
     }
 }
 
+void Input::tellTaken(const DisplayObject& holder, Touch touch) {
+    touch.phase = TouchPhase::Taken;
+    setFocus(touch.id, holder); // It hears the end of a touch that is still its own.
+    offerTo(holder, &NodeExtras::touched, touch);
+}
+
 void Input::finish(const Touch& touch) {
+    finger(touch.id)->isOver = true;
     // The tap goes to what was there before the touch's end changed the screen.
     const bool isTap = touch.ended() && finger(touch.id)->canTap;
     const std::vector<Stop> stops = isTap ? stopsAt(root_, touch.at) : std::vector<Stop>();
@@ -156,6 +160,18 @@ void Input::finish(const Touch& touch) {
 
 void Input::cancelTouches() {
     while (!fingers_.empty()) touch(fingers_.back().id, TouchPhase::Cancelled, fingers_.back().at);
+}
+
+void Input::takeTouches() {
+    for (;;) {
+        const auto next = std::ranges::find(fingers_, false, &Finger::isOver);
+        if (next == fingers_.end()) return;
+
+        next->isOver = true;
+        const Touch last{.id = next->id, .at = next->at, .start = next->start, .timeMs = loop_.nowMs()};
+        loop_.protect([&] { tellTaken(next->holder(), last); });
+        std::erase_if(fingers_, [&](const Finger& each) { return each.id == last.id; });
+    }
 }
 
 void Input::wheel(const Wheel& wheel) {

@@ -25,6 +25,9 @@ public:
     void type(const Typing& typing);
     /// Cancels every touch that is down.
     void cancelTouches();
+    /// For whatever comes up over the screen: those who follow a touch hear that it is `Taken`, and nobody hears the
+    /// rest of it. Safe within any listener.
+    void takeTouches();
 
     /// Sends the rest of a touch to that object alone; with a dead handle, to whatever lies under the finger.
     void setFocus(int touchId, const DisplayObject& object);
@@ -51,12 +54,16 @@ private:
         DisplayObject focus;
         DisplayObject consumer; ///< of its beginning
         bool canTap = true;
+        bool isOver = false; ///< Its last event is being delivered.
+
+        DisplayObject holder() const { return focus ? focus : consumer; }
     };
 
     Finger* finger(int id);
     const Finger* finger(int id) const;
     void route(const Touch& touch);
     void offerTakeOver(const Touch& touch);
+    void tellTaken(const DisplayObject& holder, Touch touch);
     void finish(const Touch& touch);
 
     EventLoop& loop_;

@@ -12,7 +12,7 @@ enum class TouchPhase {
     Moved,
     Ended,
     Cancelled, ///< by the system
-    Taken,     ///< a scroll view took the touch over: look untouched again, and do not act
+    Taken,     ///< by a scroll view, or by what has come up on top: look untouched again, and do not act
 };
 
 struct Touch {

@@ -39,6 +39,27 @@ struct Touches : testing::Test, TestDisplay {
     std::string trace;
 };
 
+TEST_F(Touches, ThatAreTakenEndForTheirHolderAndReachNobodyElse) {
+    const Shape button = square(stage);
+    listen(button, 'a', true);
+    input.touch(0, TouchPhase::Began, spot);
+    input.takeTouches();
+    input.touch(0, TouchPhase::Moved, spot);
+    input.touch(0, TouchPhase::Ended, spot);
+    EXPECT_EQ(trace, "ab aT ");
+
+    // A listener may do it at the end of a touch, which then does not end twice.
+    trace.clear();
+    const Shape opener = square(stage);
+    opener.onTouch([this](const Touch& touch) {
+        if (touch.isOver()) input.takeTouches();
+        return note('o', touch, true);
+    });
+    input.touch(0, TouchPhase::Began, spot);
+    input.touch(0, TouchPhase::Ended, spot);
+    EXPECT_EQ(trace, "ob oe ");
+}
+
 TEST_F(Touches, GoToTheObjectItsParentsWhatLiesBelowAndLastTheApplication) {
     const Shape below = square(stage);
     const Group group = stage.addGroup();

@@ -7,6 +7,7 @@ namespace bm {
 
 Shape createScreenLock(const Ui& ui, const Group& parent, double alpha, std::function<void()> onTouched) {
     constexpr Vec2 largerThanAnyScreen{10'000, 10'000};
+    ui.display.input().takeTouches();
     Shape lock = parent.addRect(
         {.at = parent.toLocal(ui.screen().centre()), .size = largerThanAnyScreen, .color = Color::grey(0.1, alpha)});
     lock.setName("lock");

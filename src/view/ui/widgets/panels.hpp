@@ -8,7 +8,8 @@ namespace bm {
 
 struct Ui;
 
-/// Dims the whole screen and keeps touches from all that is below. It is named "lock".
+/// Dims the whole screen and keeps touches from all that is below, even those that are down already. It is named
+/// "lock".
 Shape createScreenLock(const Ui& ui, const Group& parent, double alpha = 0.9, std::function<void()> onTouched = {});
 
 /// Calls `layOut` now, and after every resize for as long as `owner` lives.

@@ -8,7 +8,7 @@ namespace bm {
 enum class PressPhase {
     Press,
     Release,   ///< the touch ended inside
-    Cancelled, ///< it ended outside, became a scroll, or came within 100 ms of the last
+    Cancelled, ///< it ended outside, became a scroll, was covered, or came within 100 ms of the last
 };
 
 struct PressEvent {
