@@ -1,6 +1,7 @@
 #include "view/scene/hud/side_column.hpp"
 
 #include "city/actions/bonus_awards.hpp"
+#include "city/actions/daily_bonus.hpp"
 #include "city/online/online.hpp"
 #include "city/simulation/simulation.hpp"
 #include "city/state/game_stats.hpp"
@@ -82,10 +83,8 @@ void SideColumn::addBonusBuilding() {
 
 void SideColumn::addDailyBonus() {
     dailyBonus_ = addButton("dailyBonus", [this] {
-        if (!scene_.isIdle()) return;
-        fadeTo(dailyBonus_, 0, 100);
-        for (const Emitter& sparkle : sparkles_) sparkle.stop();
-        showDailyBonusWheel(scene_);
+        withdrawDailyBonus();
+        if (isDailyBonusDue(scene_.gameStats)) showDailyBonusWheel(scene_);
     });
     const Group wheel = dailyBonus_.addGroup();
     scene_.ui.assets.getImage(wheel, "dailybonus", {.size = pictureSize});
@@ -95,6 +94,7 @@ void SideColumn::addDailyBonus() {
 }
 
 void SideColumn::tick() const {
+    if (dailyBonus_.alpha() > 0 && !isDailyBonusDue(scene_.gameStats)) withdrawDailyBonus();
     if (bonusBuilding_) showCountdown();
     if (bonusBuilding_ && secondsUntilBonusBuilding(scene_.gameStats) == 1) {
         scene_.messageBar->addMessage({scene_.ui.translate("your bonus building is ready - collect it now!")});
@@ -118,6 +118,11 @@ bool SideColumn::offerDailyBonus() const {
     for (const Emitter& sparkle : sparkles_) sparkle.start();
     fadeTo(dailyBonus_, 1, 500);
     return dailyBonus_.alive();
+}
+
+void SideColumn::withdrawDailyBonus() const {
+    fadeTo(dailyBonus_, 0, 100);
+    for (const Emitter& sparkle : sparkles_) sparkle.stop();
 }
 
 void SideColumn::followScreen() const {

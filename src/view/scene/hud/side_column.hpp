@@ -12,7 +12,7 @@ class SideColumn {
 public:
     SideColumn(SceneContext& scene, const Group& bottomBar);
 
-    /// Once a second: the countdown moves, and the free-gold button follows the supply of ads.
+    /// Once a second: the countdown moves, free gold follows the supply of ads, and a daily bonus that is not due goes.
     void tick() const;
     void removeBonusBuildingButton() const { bonusBuilding_.remove(); }
     void hideFreeGold() const;
@@ -28,6 +28,7 @@ private:
     void addFreeGold();
     void addBonusBuilding();
     void addDailyBonus();
+    void withdrawDailyBonus() const;
     void showCountdown() const;
 
     SceneContext& scene_;
