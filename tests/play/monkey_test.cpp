@@ -70,7 +70,7 @@ protected:
 private:
     bool isHome() {
         const GameStats& stats = game().gameStats;
-        return stats.gates.isLive() && !stats.tutorial.firstLoad && scene().isIdle() && !game().ui.scenes.isUserInput();
+        return stats.gates.isLive() && !stats.tutorial.firstLoad && scene().isIdle();
     }
 
     /// The way out of the tutorial leads through it.
@@ -82,7 +82,7 @@ private:
         const SceneManager& scenes = game().ui.scenes;
         if (!exits.empty() && !dice_.oneIn(4))
             drive().tap(dice_.pick(exits));
-        else if (!inTutorial && (scenes.isOverlay() || scenes.isUserInput()))
+        else if (!inTutorial && scenes.isCovered())
             drive().key("escape");
         else
             return false;

@@ -16,6 +16,17 @@ protected:
         drive().wait(1100);
     }
 
+    /// At the first task, just after BUILD.
+    void pickUpAHouse() {
+        begin();
+        tutorial().step = 3;
+        scene().tutorial->showTutorialStep();
+        drive().wait(1000);
+        drive().tapNamed("addBuilding");
+        drive().wait(500);
+        game().ui.scenes.hideOverlay(results::PlaceBuilding{"r1"});
+    }
+
     Tutorial& tutorial() { return game().gameStats.tutorial; }
 
     int buttonsShown() {
@@ -56,19 +67,47 @@ TEST_F(TutorialTest, LeadsThroughFourTasksToTheCitysName) {
 }
 
 TEST_F(TutorialTest, ThePointerReturnsToAPlayerWhoStraysFromTheTask) {
-    begin();
-    tutorial().step = 3;
-    scene().tutorial->showTutorialStep();
-    drive().wait(1000);
-    drive().tapNamed("addBuilding");
-    drive().wait(500);
-    game().ui.scenes.hideOverlay(results::PlaceBuilding{"r1"});
+    pickUpAHouse();
     drive().wait(500);
     EXPECT_FALSE(drive().shows("tap here"));
     drive().suspend();
     drive().resume();
     drive().wait(1000);
     EXPECT_TRUE(drive().shows("tap here to add buildings"));
+}
+
+TEST_F(TutorialTest, ThePointerReturnsAfterAQuickCancel) {
+    pickUpAHouse();
+    drive().runFrame();
+    drive().tapNamed("cancel");
+    drive().wait(1000);
+    EXPECT_TRUE(drive().shows("tap here to add buildings"));
+}
+
+TEST_F(TutorialTest, TheNextPageWaitsForABuildingThatWasPickedUpBeforeIt) {
+    pickUpAHouse();
+    drive().wait(500);
+    const TilePos house = game().city.screen.uiMoveObject->target;
+    drive().tapNamed("confirm");
+    drive().wait(200);
+    drive().tapTile(house);
+    drive().tapTile(house);
+    drive().wait(1500);
+    ASSERT_EQ(game().city.screen.uiMode.tool, Tool::Move);
+    drive().tapNamed("cancel");
+    drive().wait(1500);
+    EXPECT_EQ(tutorial().step, 4);
+    EXPECT_TRUE(drive().shows("skip the tutorial"));
+}
+
+TEST_F(TutorialTest, ThePageFollowsAChangeOfLanguage) {
+    begin();
+    drive().tapText("played before?");
+    drive().wait(500);
+    stats().settings.language = game().ui.language.setLanguage("de");
+    drive().key("escape");
+    drive().wait(1500);
+    EXPECT_TRUE(drive().shows(game().ui.translate("skip the tutorial")));
 }
 
 TEST_F(TutorialTest, TheLastPointerStaysUntilItsButtonIsPressed) {

@@ -16,7 +16,7 @@ struct SimulationListener {
     /// A second in which the player's own city runs: the time for the counters and the warehouse badge.
     virtual void liveTicked() {}
 
-    /// The overlay gate. A level waits while it is closed.
+    /// False while anything lies over the city. A level waits for it to go.
     virtual bool canOverlay() const { return true; }
     /// Empty the ring, show the level and, outside the tutorial, its popup.
     virtual void levelGained(const LevelReward&) {}

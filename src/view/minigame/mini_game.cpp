@@ -3,13 +3,13 @@
 namespace bm {
 
 MiniGame::MiniGame(const SceneSetup& setup) : Overlay(setup) {
-    ui.scenes.holdInput(scope, {});
+    ui.scenes.holdInput(view);
 }
 
 Popup MiniGame::openPopup(std::string title, double width) {
     Popup popup(ui, {.title = std::move(title), .size = {width, 200}, .dim = 0.1, .parent = view});
     popup.onDismiss([this, popup] { popup.close([this] { leave(); }, popupFadeMs); });
-    ui.scenes.holdInput(popup, {});
+    ui.scenes.holdInput(popup);
     return popup;
 }
 

@@ -32,7 +32,6 @@ Backdrop::Backdrop(SceneContext& scene) : scene_(scene) {
 Image Backdrop::setScreenCapture() {
     const LayerStack& layers = scene_.layers;
     pending_.cancel();
-    scene_.ui.scenes.canOverlay = false;
     layers.message.clear();
     layers.screenCapture.clear();
     scene_.map.preRender();
@@ -40,6 +39,7 @@ Image Backdrop::setScreenCapture() {
     const Picture blurred = scene_.ui.display.textures().fromBitmap(pictureOfMap(scene_).blurred(blurRadius));
     picture_ = layers.screenCapture.addImage(blurred);
     picture_.setName("backdrop");
+    scene_.ui.scenes.freezeBehind(picture_);
     fitToScreen();
 
     const bool isMiniGame = scene_.gameStats.gates.minigameRunning;
@@ -61,7 +61,6 @@ void Backdrop::captureSoon() {
 void Backdrop::removeScreenCapture() {
     const LayerStack& layers = scene_.layers;
     pending_.cancel();
-    scene_.ui.scenes.canOverlay = true;
     layers.master.setAlpha(1);
     layers.screenCapture.setAlpha(0);
     layers.screenCapture.clear();

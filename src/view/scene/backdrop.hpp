@@ -12,11 +12,11 @@ class Backdrop {
 public:
     explicit Backdrop(SceneContext& scene);
 
-    /// Closes the overlay gate, pictures the map without the HUD, and shows that in the map's place.
+    /// Freezes the scene: pictures the map without the HUD, and shows that in the map's place.
     Image setScreenCapture();
     /// The same in a moment, once a pressed button has sprung back. `removeScreenCapture` calls it off.
     void captureSoon();
-    /// Opens the gate and shows the map again.
+    /// Shows the map again.
     void removeScreenCapture();
 
 private:

@@ -72,8 +72,7 @@ void CameraControl::resetTouch() {
 }
 
 bool CameraControl::takesInput() const {
-    const SceneManager& scenes = scene_.ui.scenes;
-    return isAttached_ && scene_.gameStats.gates.loaded && scenes.canOverlay && !scenes.isOverlay();
+    return isAttached_ && scene_.gameStats.gates.loaded && !scene_.ui.scenes.isCovered();
 }
 
 /// The map is squashed by the perspective, so it takes more of a vertical movement than of a horizontal one.
@@ -149,7 +148,7 @@ void CameraControl::end(const Touch& touch) {
     if (isMoving_ && !settling_.active()) {
         settling_ = scene_.ui.loop.after(scope_, settleMs, [this] { isMoving_ = false; });
     }
-    if (touchHasSelection || !takesInput()) return;
+    if (touch.phase == TouchPhase::Taken || touchHasSelection || !takesInput()) return;
 
     if (scene_.ui.device.facts().isWindows && travelOf(touch) < tapSlop) noteTap(touch);
     if (!returnToMap() && isFlick) glide(touch.at - touch.start);

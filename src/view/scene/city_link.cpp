@@ -55,9 +55,9 @@ void CityLink::offerCity(const LeaderboardEntry& found) {
 void CityLink::takeOver(const std::string& cityId) {
     SceneManager& scenes = scene_.ui.scenes;
     const Gates& gates = scene_.gameStats.gates;
-    const bool isOverlayComing = scenes.isOverlay() && !scenes.getScene(scenes.activeScene());
-    if (!gates.loaded || !gates.myMap || gates.minigameRunning || !scene_.city.screen.uiMode.isIdle() ||
-        isOverlayComing) {
+    // An overlay can be closed for the player, but not one that is still coming, nor a reward.
+    const bool isStuck = scenes.isFrozen() && !scenes.getScene(scenes.activeScene());
+    if (!gates.loaded || !gates.myMap || gates.minigameRunning || !scene_.city.screen.uiMode.isIdle() || isStuck) {
         scene_.online.accounts.hasFailed = true;
         return;
     }

@@ -18,7 +18,6 @@
 #include "view/scene/rewards/rewards.hpp"
 #include "view/scene/tools/placement.hpp"
 #include "view/scene/tools/tools.hpp"
-#include "view/scene/tutorial_guide.hpp"
 #include "view/ui/scenes/screens.hpp"
 #include "view/ui/ui.hpp"
 #include "view/ui/widgets/panels.hpp"
@@ -89,7 +88,6 @@ void CityScene::overlayBegan(std::string_view sceneName) {
     parts.tools->hideOverlays();
     parts.messageBar->close();
     parts.cameraControl->detach();
-    parts.tutorial->hideTask();
     // They would show through an overlay's heading, or lie half under its card.
     parts.hud->fadeBars(0, barFadeMs);
     parts.visitingBar->fade(0, barFadeMs);
@@ -114,7 +112,7 @@ void CityScene::saveAndClose() {
     parts.playGate->stop();
     parts.simulation.stopClock();
     parts.cameraControl->detach();
-    createScreenLock(ui, ui.display.stage(), 0).setHitTestable(true);
+    ui.scenes.holdInput(createScreenLock(ui, ui.display.stage(), 0));
 
     const auto quitSoon = [this] { ui.loop.after(scope, quitDelayMs, [this] { ui.loop.quit(); }); };
     const Gates& gates = parts.gameStats.gates;

@@ -48,6 +48,7 @@ void CitySwitch::hideCity(const CityCard& coming) {
     card_ = addLoadingCard(scene_.ui, scene_.ui.display.stage(), coming);
     card_.setAlpha(0);
     card_.setHitTestable(true);
+    scene_.ui.scenes.holdInput(card_);
     card_.tweenTo({.alpha = 1}, {.time = 150, .delay = 50});
     scene_.hud->fadeBars(0, 250);
 }

@@ -18,7 +18,6 @@
 #include "view/scene/tools/placement.hpp"
 #include "view/scene/tools/resource_icons.hpp"
 #include "view/scene/tools/tools.hpp"
-#include "view/scene/tutorial_guide.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
 #include "view/ui/scenes/screens.hpp"
 #include "view/ui/ui.hpp"
@@ -202,7 +201,6 @@ void actOnResult(SceneContext& scene, const OverlayResult& result) {
     const Any& command = result;
     scene.cityLink->announceReward();
     std::visit([&](const auto& each) { actOn(scene, each); }, command);
-    scene.tutorial->restoreTask();
 }
 
 } // namespace bm

@@ -47,7 +47,7 @@ SceneContext::SceneContext(const SceneServices& services, const Group& view)
 SceneContext::~SceneContext() = default;
 
 bool SceneContext::isIdle() const {
-    return city.screen.uiMode.isIdle() && ui.scenes.canOverlay && !ui.scenes.isOverlay();
+    return city.screen.uiMode.isIdle() && !ui.scenes.isCovered();
 }
 
 } // namespace bm

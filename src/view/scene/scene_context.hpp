@@ -21,7 +21,7 @@ struct SceneContext : SceneServices {
     SceneContext(const SceneServices& services, const Group& view);
     ~SceneContext();
 
-    /// The player is looking at the city: no tool is in hand and the overlay gate is open.
+    /// The player is looking at the city: no tool is in hand and nothing is on top.
     bool isIdle() const;
 
     MapView map;

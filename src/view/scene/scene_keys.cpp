@@ -18,9 +18,7 @@ SceneKeys::SceneKeys(SceneContext& scene, std::function<void()> quit) : scene_(s
 
 bool SceneKeys::onKey(const Key& key) {
     if (!key.down) scene_.cameraControl->setKeyZoom(0);
-    const Ui& ui = scene_.ui;
-    const bool isTyping = ui.scenes.isUserInput() || ui.display.input().wantsTyping();
-    if (isTyping || question_ || scene_.gameStats.gates.minigameRunning) return false;
+    if (scene_.ui.display.input().wantsTyping() || scene_.gameStats.gates.minigameRunning) return false;
 
     if (key.name == "escape" || key.name == "back") {
         if (key.isRepeat) return true;
@@ -37,8 +35,9 @@ bool SceneKeys::onKey(const Key& key) {
 }
 
 void SceneKeys::goBack() {
-    if (!scene_.gameStats.gates.canOnFrame) return;
-    scene_.ui.scenes.isOverlay() ? closeOverlay() : askToQuit();
+    if (scene_.ui.scenes.isUserInput()) return; // It came up while the key was down.
+    if (scene_.ui.scenes.isOverlay()) return closeOverlay();
+    if (scene_.gameStats.gates.canOnFrame) askToQuit();
 }
 
 void SceneKeys::closeOverlay() const {
@@ -49,14 +48,15 @@ void SceneKeys::closeOverlay() const {
 }
 
 void SceneKeys::askToQuit() {
-    const Ui& ui = scene_.ui;
-    question_ = showAlert(ui.display, scope_,
-                          {.title = std::string(gameTitle),
-                           .message = ui.translate("Quit your game?"),
-                           .buttons = {ui.translate("YES"), ui.translate("NO")},
-                           .onClose = [this](std::optional<int> button) {
-                               if (button == 0) quit_();
-                           }});
+    Ui& ui = scene_.ui;
+    const DisplayObject question = showAlert(ui.display, scope_,
+                                             {.title = std::string(gameTitle),
+                                              .message = ui.translate("Quit your game?"),
+                                              .buttons = {ui.translate("YES"), ui.translate("NO")},
+                                              .onClose = [this](std::optional<int> button) {
+                                                  if (button == 0) quit_();
+                                              }});
+    ui.scenes.holdInput(question);
 }
 
 } // namespace bm

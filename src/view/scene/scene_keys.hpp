@@ -20,7 +20,6 @@ private:
 
     SceneContext& scene_;
     std::function<void()> quit_;
-    DisplayObject question_;
     bool isEscapeDown_ = false; ///< A dialog that closes on the key's way down leaves us only its release.
     Scope scope_;
 };

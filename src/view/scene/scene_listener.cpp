@@ -60,7 +60,7 @@ void SceneListener::liveTicked() {
 }
 
 bool SceneListener::canOverlay() const {
-    return scene_.ui.scenes.canOverlay;
+    return !scene_.ui.scenes.isCovered();
 }
 
 void SceneListener::levelGained(const LevelReward& reward) {
@@ -91,7 +91,7 @@ void SceneListener::showMessage(const GameMessage& message) {
 
 void SceneListener::askForRating() {
     ratePrompt_.cancel();
-    if (!scene_.isIdle() || scene_.ui.scenes.isUserInput()) {
+    if (!scene_.isIdle()) {
         ratePrompt_ = scene_.ui.loop.after(scope_, 1000, [this] { askForRating(); });
         return;
     }

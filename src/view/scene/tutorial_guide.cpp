@@ -8,6 +8,7 @@
 #include "view/scene/hud/hud.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/dialogs/text_entry.hpp"
+#include "view/ui/fades.hpp"
 #include "view/ui/scenes/screens.hpp"
 #include "view/ui/ui.hpp"
 #include "view/ui/widgets/button.hpp"
@@ -130,8 +131,8 @@ void pointAtCatalogue(const SceneContext& scene) {
 void TutorialGuide::showTutorialStep(double delayMs) {
     if (!scene_.gameStats.tutorial.firstLoad) return;
     step_.reset();
-    if (delayMs <= 0) return show();
-    scene_.ui.loop.after(step_, delayMs, [this] { show(); });
+    if (delayMs <= 0) return showOnceIdle();
+    scene_.ui.loop.after(step_, delayMs, [this] { showOnceIdle(); });
 }
 
 void TutorialGuide::completeTask(double delayMs) {
@@ -141,31 +142,23 @@ void TutorialGuide::completeTask(double delayMs) {
     showTutorialStep(delayMs);
 }
 
-void TutorialGuide::hideTask() {
-    const Tutorial& tutorial = scene_.gameStats.tutorial;
-    if (!tutorial.firstLoad || !isTask(tutorial.step)) return;
-    step_.reset();
-    scene_.layers.tutorial.clear();
-}
-
-void TutorialGuide::restoreTask() {
-    const Tutorial& tutorial = scene_.gameStats.tutorial;
-    if (!tutorial.firstLoad || !isTask(tutorial.step)) return;
-    step_.reset();
-    scene_.ui.loop.after(step_, 1, [this] {
-        if (scene_.isIdle()) show();
-    });
-}
-
 bool TutorialGuide::allows(HudButton button) const {
     const Tutorial& tutorial = scene_.gameStats.tutorial;
     return !tutorial.firstLoad || (isTask(tutorial.step) && buttonFor(tutorial.step) == button);
 }
 
+void TutorialGuide::showOnceIdle() {
+    if (scene_.isIdle()) return show();
+    scene_.ui.loop.onFrame(step_, [this] {
+        if (scene_.isIdle()) show();
+    });
+}
+
 void TutorialGuide::show() {
+    step_.reset();
     const int step = std::max(scene_.gameStats.tutorial.step, 1);
     scene_.layers.tutorial.clear();
-    scene_.layers.tutorial.setAlpha(1);
+    snapAlpha(scene_.layers.tutorial, 1);
     isTappable_ = false;
     if (step > lastStep()) return askForName();
 
@@ -173,6 +166,16 @@ void TutorialGuide::show() {
     isTask(step) ? showTask(step) : showExplanation(step);
     scene_.ui.loop.after(step_, settleMs, [this] { isTappable_ = true; });
     scene_.ui.display.resized.connect(step_, [this] { showTutorialStep(); });
+    scene_.ui.loop.onFrame(step_, [this] { makeWayIfBusy(); });
+}
+
+/// A mere dialog leaves the step standing beneath it.
+void TutorialGuide::makeWayIfBusy() {
+    const bool isFrozen = scene_.ui.scenes.isFrozen();
+    if (!isFrozen && scene_.city.screen.uiMode.isIdle()) return;
+    isTappable_ = false;
+    fadeTo(scene_.layers.tutorial, 0, isFrozen ? 0 : 200);
+    showTutorialStep();
 }
 
 void TutorialGuide::showTask(int step) {

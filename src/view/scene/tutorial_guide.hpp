@@ -10,18 +10,16 @@ namespace bm {
 enum class HudButton;
 struct SceneContext;
 
+/// It watches the scene for itself: a step makes way for a tool or an overlay, and is back as soon as the city is idle.
 class TutorialGuide {
 public:
     explicit TutorialGuide(SceneContext& scene) : scene_(scene) {}
 
-    /// Shows the step `gameStats.tutorial.step`, now or after a delay. Does nothing once the tutorial is over.
+    /// Shows the step `gameStats.tutorial.step`, once the delay is over and the city idle.
+    /// Does nothing once the tutorial is over.
     void showTutorialStep(double delayMs = 0);
     /// A task is done: moves on a step, and shows that after the delay. Does nothing once the tutorial is over.
     void completeTask(double delayMs);
-    /// The player has set about the task on show, so its pointer goes.
-    void hideTask();
-    /// The player has put something down. If the task is still to do and nothing else is begun, its pointer returns.
-    void restoreTask();
     /// During the tutorial, only the button that the task on show asks for may be used.
     bool allows(HudButton button) const;
 
@@ -29,7 +27,9 @@ public:
     void endTutorialNow();
 
 private:
+    void showOnceIdle();
     void show();
+    void makeWayIfBusy();
     void showTask(int step);
     void showExplanation(int step);
     void addRenameButton(const Group& page);

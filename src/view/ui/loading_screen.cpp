@@ -38,7 +38,9 @@ Group LoadingScreen::open(double fadeMs) {
     group_.remove();
     group_ = ui_.display.stage().addGroup(ui_.screen().centre());
     group_.setAlpha(0);
+    group_.setHitTestable(true); // It shields the screen from its first, unseen frame.
     group_.fadeIn(fadeMs);
+    ui_.scenes.holdInput(group_);
     return group_;
 }
 

@@ -26,8 +26,7 @@ void TrafficManager::run() {
 }
 
 void TrafficManager::update() {
-    const SceneManager& scenes = traffic_.ui.scenes;
-    if (scenes.isOverlay() || !scenes.canOverlay || !traffic_.gameStats.gates.canAnimate) return;
+    if (traffic_.ui.scenes.isFrozen() || !traffic_.gameStats.gates.canAnimate) return;
 
     viewRect_ = traffic_.view.viewRect();
     drawRect_ = Rect::around(viewRect_.centre(), viewRect_.size() - drawMargin_ * 2);

@@ -47,6 +47,26 @@ TEST_F(Dialogs, EscapeClosesTheTopmostAndReachesNobodyElse) {
     EXPECT_THAT(heard, ElementsAre("second"));
 }
 
+TEST_F(Dialogs, EscapeGoesToWhatIsDrawnOnTopAndNotToWhatCameLast) {
+    const Group screen = ui.display.stage().addGroup();
+    msgbox(ui, scope, {.title = "above"}, note("above"));
+    Popup(ui, {.parent = screen}).onDismiss(note("below"));
+    pressKey("escape");
+    runFor(300);
+    EXPECT_THAT(heard, ElementsAre("above"));
+}
+
+TEST_F(Dialogs, EscapeEndsAPressInTheDialogThatItCloses) {
+    const Popup popup(ui, {});
+    popup.addButton("CONFIRM").onRelease(note("confirmed"));
+    runFor(300);
+    const Vec2 button = find("CONFIRM").value();
+    input.touch(0, TouchPhase::Began, button);
+    pressKey("escape");
+    input.touch(0, TouchPhase::Ended, button);
+    EXPECT_THAT(heard, IsEmpty());
+}
+
 TEST_F(Dialogs, ABoxThatOutlivesItsOwnerCallsNobody) {
     msgbox(ui, scope, {.title = "late"}, note("closed"));
     scope.reset();

@@ -73,12 +73,12 @@ TEST_F(Scenes, AnOverlayShieldsTheCityRemovesItselfAndComesBackFresh) {
     for (const std::string building : {"r1", "c2"}) {
         scenes.showOverlay(screens::AddBuilding{.building = building});
         scenes.showOverlay(screens::CityAdvisor{});
-        EXPECT_TRUE(scenes.canOverlay);
+        EXPECT_TRUE(scenes.isCovered());
+        tap({800, 400});
         runFor(200);
-        EXPECT_FALSE(scenes.canOverlay);
         tap({800, 400});
         click("PICK");
-        EXPECT_TRUE(scenes.canOverlay);
+        EXPECT_FALSE(scenes.isCovered());
         runFor(1000);
         EXPECT_THAT(take(), ElementsAre("began addbuilding", "overlay up", "overlay gone", "preview " + building,
                                         "still have " + building));
@@ -98,17 +98,16 @@ TEST_F(Scenes, AHideBeforeTheBuildIsLostAndOneDuringTheFadeSkipsEntering) {
     EXPECT_THAT(take(), ElementsAre("began addbuilding", "overlay gone", "ended", "city touched"));
 }
 
-TEST_F(Scenes, ADelayedRemovalKeepsTheGateClosedForASecond) {
+TEST_F(Scenes, ADelayedRemovalGivesTheCityBackAtOnce) {
     scenes.showOverlay("addbuilding");
     runFor(200);
     take();
     scenes.hideOverlay({}, OverlayRemoval::Delayed);
     runFor(950);
     EXPECT_THAT(take(), ElementsAre("ended"));
-    EXPECT_FALSE(scenes.canOverlay || shows("PICK"));
+    EXPECT_FALSE(scenes.isCovered() || shows("PICK"));
     runFor(100);
     EXPECT_THAT(take(), ElementsAre("overlay gone"));
-    EXPECT_TRUE(scenes.canOverlay);
 }
 
 TEST_F(Scenes, AnOverlayThatCannotBeBuiltGivesTheCityBack) {
@@ -117,7 +116,7 @@ TEST_F(Scenes, AnOverlayThatCannotBeBuiltGivesTheCityBack) {
     runFor(200);
     tap({800, 400});
     EXPECT_THAT(take(), ElementsAre("began addbuilding", "ended", "city touched"));
-    EXPECT_TRUE(scenes.canOverlay);
+    EXPECT_FALSE(scenes.isCovered());
     EXPECT_EQ(loop.errorCount(), 1);
 }
 

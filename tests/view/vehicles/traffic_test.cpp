@@ -11,10 +11,7 @@ namespace bm {
 namespace {
 
 struct TrafficTest : testing::Test, TestMapView {
-    TrafficTest() {
-        gameStats.view.avgFPS = 60;
-        ui.scenes.canOverlay = true;
-    }
+    TrafficTest() { gameStats.view.avgFPS = 60; }
     ~TrafficTest() override { EXPECT_EQ(loop.errorCount(), 0); }
 
     void start() {

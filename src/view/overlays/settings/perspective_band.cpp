@@ -42,7 +42,6 @@ struct PerspectiveDrag {
         band.setPosition(band.parent().toLocal(place));
         screen.fadeOut(fadeMs);
         scene.backdrop->removeScreenCapture();
-        scene.ui.scenes.canOverlay = false; // The city shows, but is not the player's to play yet.
     }
 
     void putBack() const {

@@ -5,7 +5,6 @@
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/eye_tool.hpp"
 #include "view/scene/tools/tools.hpp"
-#include "view/scene/tutorial_guide.hpp"
 #include "view/ui/fades.hpp"
 #include "view/ui/ui.hpp"
 
@@ -55,12 +54,12 @@ void Hud::updateOnLanguageChange() {
 }
 
 bool Hud::canUseButtons() const {
-    return scene_.gameStats.gates.myMap && scene_.city.screen.uiMode.isIdle() && scene_.playGate->buttonsReady();
+    return scene_.gameStats.gates.myMap && scene_.isIdle() && scene_.playGate->buttonsReady();
 }
 
 void Hud::closeUIPopups() const {
     scene_.tools->hideOverlays();
-    scene_.gameStats.tutorial.firstLoad ? scene_.tutorial->hideTask() : bottom.hideUIMenus();
+    bottom.hideUIMenus();
 }
 
 void Hud::slideAway() {

@@ -21,9 +21,9 @@ public:
     /// Writes the figures and the eye tool's label anew.
     void updateOnLanguageChange();
 
-    /// The own city is on show, no tool is in hand, and no overlay has only just closed.
+    /// The own city is on show and idle, and no overlay has only just closed.
     bool canUseButtons() const;
-    /// Takes down what stands on the map, and the menus or the tutorial's pointer.
+    /// Takes down what stands on the map, and the menus.
     void closeUIPopups() const;
     /// Slides both bars off the screen, and leaves a control that brings them back.
     void slideAway();

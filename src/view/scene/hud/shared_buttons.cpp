@@ -12,7 +12,7 @@ namespace bm {
 namespace {
 
 bool canLeaveCity(const SceneContext& scene) {
-    return !scene.gameStats.tutorial.firstLoad && !scene.gameStats.view.gridView && !scene.ui.scenes.isOverlay();
+    return !scene.gameStats.tutorial.firstLoad && !scene.gameStats.view.gridView && !scene.ui.scenes.isCovered();
 }
 
 } // namespace

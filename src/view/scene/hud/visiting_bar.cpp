@@ -132,7 +132,7 @@ void VisitingBar::showRatings() {
     scene_.online.community.getRatings(visit_, city_.deviceID, [this](const std::optional<RatingSummary>& ratings) {
         if (!ratings) return;
         ratings_ = ratings;
-        showRatings();
+        if (scene_.isIdle()) showRatings(); // The player may have gone on to something else by now.
     });
 }
 

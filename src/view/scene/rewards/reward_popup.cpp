@@ -33,7 +33,7 @@ RewardPopup::RewardPopup(SceneContext& scene, double fadeInMs)
     scene.playGate->stop();
     scene.backdrop->setScreenCapture();
     scene.ui.display.holdLayout(*this);
-    scene.ui.scenes.holdInput(*this, {});
+    scene.ui.scenes.holdInput(*this);
 
     setAlpha(0);
     setHitTestable(true); // It shields the screen from its first, unseen frame.

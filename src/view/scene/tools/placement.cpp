@@ -14,7 +14,6 @@
 #include "view/scene/tools/tool_banner.hpp"
 #include "view/scene/tools/tools.hpp"
 #include "view/scene/tutorial_guide.hpp"
-#include "view/ui/fades.hpp"
 #include "view/ui/figure_texts.hpp"
 #include "view/ui/kit.hpp"
 
@@ -119,7 +118,6 @@ void Placement::addMoveOverlay() {
     followBuilding();
 
     scene_.tools->showGrid(0.25);
-    if (scene_.gameStats.tutorial.firstLoad) fadeTo(scene_.layers.tutorial, 0, 200);
 }
 
 void Placement::addButtons() {

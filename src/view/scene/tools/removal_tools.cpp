@@ -50,10 +50,7 @@ void MarkingTool::cancel() {
 }
 
 void DeleteTool::act(const std::vector<TilePos>& anchors) {
-    // The answer comes a moment after the box has gone, and is about what was marked when it was asked.
-    const auto remove = [this, anchors] {
-        if (anchors == marked()) deleteSelectedBuildings(scene_, anchors);
-    };
+    const auto remove = [this, anchors] { deleteSelectedBuildings(scene_, anchors); };
     const int count = static_cast<int>(anchors.size());
     if (count > 1) return confirmRemovalOfSeveral(scene_.ui, yesButton_, count, remove);
     confirmRemoval(scene_.ui, yesButton_, *scene_.city.map[anchors.front()].building.spec, remove);

@@ -102,10 +102,12 @@ void ToolBanner::showCost(const std::string& text, const Color& colour) const {
 }
 
 void ToolBanner::showHelp() {
-    const Ui& ui = scene_.ui;
+    Ui& ui = scene_.ui;
     TextureCache& textures = ui.display.textures();
     const Group box = root_.addGroup();
-    createScreenLock(ui, box, 0, [box] { box.fadeAway(fadeMs); });
+    const auto dismiss = [box] { box.fadeAway(fadeMs); };
+    createScreenLock(ui, box, 0, dismiss);
+    ui.scenes.holdInput(box, dismiss);
 
     const Vec2 middle = ui.screen().centre();
     box.addImage(textures.picture("images/tutorial.png"), {.at = middle + Vec2{-306, 150}, .scale = 0.75});

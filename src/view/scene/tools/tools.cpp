@@ -18,7 +18,6 @@
 #include "view/scene/tools/removal_tools.hpp"
 #include "view/scene/tools/tool_banner.hpp"
 #include "view/scene/tools/transport_tool.hpp"
-#include "view/scene/tutorial_guide.hpp"
 #include "view/ui/scenes/screens.hpp"
 #include "view/ui/ui.hpp"
 
@@ -118,13 +117,10 @@ void Tools::close() {
     takeDownOverlays();
     showGrid(0);
     scene_.hud->fadeBars(1, fadeMs);
-    scene_.tutorial->restoreTask();
 }
 
 bool Tools::takesTouches() const {
-    const SceneManager& scenes = scene_.ui.scenes;
-    return scene_.gameStats.gates.loaded && !scene_.cameraControl->isMoving() && scenes.canOverlay &&
-           !scenes.isOverlay();
+    return scene_.gameStats.gates.loaded && !scene_.cameraControl->isMoving() && !scene_.ui.scenes.isCovered();
 }
 
 bool Tools::onBuildingTouch(TilePos anchor, const Touch& touch) {

@@ -48,10 +48,15 @@ void yesNoBox(Ui& ui, Owner owner, const QuestionOptions& options, std::function
         if (options.showWarning) ui.assets.getImage(box, "warning", {.at = {-262, -92}, .scale = 0.4});
     }
 
-    const auto answer = [&loop = ui.loop, box, remember, owner, onAnswer](bool yes) {
+    const auto answer = [&ui, box, remember, owner, onAnswer](bool yes) {
         if (!box.close() || !onAnswer) return;
-        loop.after(owner, answerDelayMs,
-                   [onAnswer, given = YesNoAnswer{yes, remember.isChecked()}] { onAnswer(given); });
+        // The box has faded before the answer is given, and what it asked about must not change in between.
+        const Shape shield = createScreenLock(ui, ui.display.stage(), 0);
+        ui.scenes.holdInput(shield);
+        shield.after(answerDelayMs, [shield, owner, onAnswer, given = YesNoAnswer{yes, remember.isChecked()}] {
+            shield.remove();
+            if (owner.alive()) onAnswer(given);
+        });
     };
     box.addButton(ui.translate("YES"), 120).onRelease([answer] { answer(true); });
     box.addButton(ui.translate("NO"), -120).onRelease([answer] { answer(false); });

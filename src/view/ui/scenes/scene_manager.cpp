@@ -6,6 +6,7 @@
 #include "view/ui/ui.hpp"
 #include "view/ui/widgets/panels.hpp"
 
+#include <algorithm>
 #include <stdexcept>
 
 namespace bm {
@@ -16,6 +17,16 @@ constexpr double overlayDelayMs = 50;
 constexpr double overlayFadeMs = 100;
 constexpr double delayedRemovalMs = 1000;
 constexpr double defaultChangeMs = 500;
+
+/// Of two objects, the one with the greater list is drawn later. A removed one has the least.
+std::vector<std::ptrdiff_t> drawingOrder(const DisplayObject& object) {
+    const Group parent = object.parent();
+    if (!parent) return {};
+    const std::vector<DisplayObject> siblings = parent.children();
+    std::vector<std::ptrdiff_t> places = drawingOrder(parent);
+    places.push_back(std::ranges::find(siblings, object) - siblings.begin());
+    return places;
+}
 
 } // namespace
 
@@ -64,6 +75,7 @@ void SceneManager::retire(std::unique_ptr<Scene> scene) {
 }
 
 Shape SceneManager::addBlocker() const {
+    ui_.display.input().takeTouches();
     Shape blocker = addTouchArea(stage_, ui_.screen().centre(), ui_.screen().size() * 3);
     blocker.swallowTouches();
     return blocker;
@@ -87,18 +99,14 @@ void SceneManager::showOverlay(std::string_view name, std::any request) {
     if (isOverlay()) return;
 
     overlayName_ = name;
+    overlayBlocker_ = addBlocker();
     ui_.loop.after(scope_, overlayDelayMs, [this, request = std::move(request)] { buildOverlay(request); });
     if (Scene* below = getScene(current_)) below->overlayBegan(name);
 }
 
 void SceneManager::buildOverlay(const std::any& request) {
-    canOverlay = false;
-    overlayBlocker_ = addBlocker();
     // An overlay that cannot be built ends at once, or the city would stay frozen behind nothing.
-    if (!ui_.loop.protect([&] { overlay_ = make(overlayName_, request); })) {
-        canOverlay = true;
-        return endOverlay({});
-    }
+    if (!ui_.loop.protect([&] { overlay_ = make(overlayName_, request); })) return endOverlay({});
 
     Scene& overlay = *overlay_;
     blockTouches(true);
@@ -126,7 +134,6 @@ void SceneManager::hideOverlay(const OverlayResult& result, OverlayRemoval remov
 
     if (removal == OverlayRemoval::Now) {
         retire(std::move(overlay));
-        canOverlay = true;
     } else {
         overlay->scope.reset();
         overlay->view.setVisible(false);
@@ -134,7 +141,6 @@ void SceneManager::hideOverlay(const OverlayResult& result, OverlayRemoval remov
         ui_.loop.after(scope_, delayedRemovalMs, [this] {
             retire(std::move(lingering_.front()));
             lingering_.erase(lingering_.begin());
-            if (!isOverlay()) canOverlay = true;
         });
     }
     endOverlay(result);
@@ -147,11 +153,11 @@ void SceneManager::endOverlay(const OverlayResult& result) {
     if (Scene* below = getScene(current_)) below->overlayEnded(name, result);
 }
 
-// Dialogs.
+// What is on top.
 
-void SceneManager::holdInput(Owner dialog, std::function<void()> onEscape) {
-    std::erase_if(inputHolders_, [](const InputHolder& holder) { return !holder.dialog.alive(); });
-    inputHolders_.push_back({std::move(dialog), std::move(onEscape)});
+void SceneManager::holdInput(const DisplayObject& dialog, std::function<void()> onEscape) {
+    std::erase_if(inputHolders_, [&](const InputHolder& holder) { return !holder.dialog || holder.dialog == dialog; });
+    inputHolders_.push_back({dialog, std::move(onEscape)});
 }
 
 bool SceneManager::isUserInput() const {
@@ -167,8 +173,9 @@ bool SceneManager::onKey(const Key& key) {
 
     isEscapeTaken_ = isUserInput();
     if (!isEscapeTaken_) return false;
-    while (!inputHolders_.back().dialog.alive()) inputHolders_.pop_back();
-    if (const auto onEscape = inputHolders_.back().onEscape) onEscape();
+    const InputHolder topmost =
+        std::ranges::max(inputHolders_, {}, [](const InputHolder& holder) { return drawingOrder(holder.dialog); });
+    if (topmost.onEscape) topmost.onEscape();
     return true;
 }
 

@@ -18,7 +18,7 @@ struct SceneChange {
 
 enum class OverlayRemoval {
     Now,
-    Delayed, ///< unseen at once, but removed a second later; the gate stays closed until then
+    Delayed, ///< unseen at once, but removed a second later
 };
 
 /// A request is one of the structs of `screens`.
@@ -59,15 +59,22 @@ public:
     bool isOverlay() const { return !overlayName_.empty(); }
     /// The scene name of that overlay, or nothing.
     const std::string& activeScene() const { return overlayName_; }
-    /// The gate that callers test before they open an overlay or a full-screen popup. It is closed while an overlay
-    /// is built, and the city scene closes it around flows of its own.
-    bool canOverlay = true;
 
-    // Dialogs.
+    // What is on top.
 
-    /// Until `dialog` ends, Escape goes to it (or to a later one) and to nobody else.
-    void holdInput(Owner dialog, std::function<void()> onEscape);
+    /// Whether anything lies over the current scene: an overlay, from the moment that it is asked for, or a dialog or
+    /// a loading screen, to the end of its closing fade. The scene then takes no input and opens nothing unasked.
+    bool isCovered() const { return isFrozen() || isUserInput(); }
+    /// Whether it is covered wholly, so that nothing in it need move.
+    bool isFrozen() const { return isOverlay() || still_.alive(); }
+    /// Whether a dialog or a loading screen is up, over the scene or over the overlay.
     bool isUserInput() const;
+
+    /// Until it ends, `dialog` covers the scene. While no other is drawn above it, Escape goes to it and to nobody
+    /// else. A second call replaces `onEscape`.
+    void holdInput(const DisplayObject& dialog, std::function<void()> onEscape = {});
+    /// The scene is frozen for as long as this picture stands in for it.
+    void freezeBehind(Owner still) { still_ = std::move(still); }
 
     // Full scenes.
 
@@ -96,7 +103,7 @@ private:
     using Factory = std::function<std::unique_ptr<Scene>(const SceneSetup&, const std::any&)>;
 
     struct InputHolder {
-        Owner dialog;
+        DisplayObject dialog;
         std::function<void()> onEscape;
     };
 
@@ -130,6 +137,7 @@ private:
     Shape changeBlocker_;
     Shape overlayBlocker_;
     std::vector<InputHolder> inputHolders_;
+    Owner still_;
     bool isEscapeTaken_ = false;
     Scope change_;
     Scope scope_;
