@@ -1,10 +1,12 @@
 // For a long hunt: MONKEY_SEED=7 MONKEY_INPUTS=20000 build/dev/bin/test-play --gtest_filter='*Monkey*'
+// The same seed plays the same game again, so a failure comes back after the same number of inputs.
 #include "base/numbers.hpp"
 #include "play/play_test.hpp"
 #include "support/driver/monkey.hpp"
 #include "support/local_server.hpp"
 
 #include <cstdlib>
+#include <optional>
 
 namespace bm {
 namespace {
@@ -34,7 +36,9 @@ protected:
 
     /// A game that the monkey has quit is started again, as a player would.
     void letLoose(int inputs) {
-        Monkey(drive(), dice_.next()).play(inputs);
+        if (!monkey_) monkey_.emplace(drive(), dice_.next());
+        for (const std::string& report : monkey_->play(inputs))
+            ADD_FAILURE() << "MONKEY_SEED=" << seed_ << ": " << report;
         if (drive().loop.hasQuit()) startAgain();
     }
 
@@ -102,7 +106,9 @@ private:
         return places;
     }
 
-    Random dice_{static_cast<std::uint64_t>(numberFromEnvironment("MONKEY_SEED", 1))};
+    const int seed_ = numberFromEnvironment("MONKEY_SEED", 1);
+    Random dice_{static_cast<std::uint64_t>(seed_)};
+    std::optional<Monkey> monkey_; ///< It plays on through a relaunch, which leaves the driver where it is.
     test::LocalServer server_;
 };
 

@@ -113,6 +113,11 @@ void tile(Call& call) {
     call.answer["record"] = tileRecord(call.driver.game().city.map[at]);
 }
 
+void monkey(Call& call) {
+    const std::vector<std::string> reports = call.monkey.play(call.whole());
+    if (!reports.empty()) throw std::runtime_error(join(reports, "\n"));
+}
+
 const std::map<std::string_view, void (*)(Call&)> commands = {
     {"wait", [](Call& call) { call.driver.wait(call.number()); }},
     {"until", [](Call& call) { call.driver.until(call.text()); }},
@@ -134,7 +139,7 @@ const std::map<std::string_view, void (*)(Call&)> commands = {
     {"state", state},
     {"tile", tile},
     {"shot", [](Call& call) { call.driver.shot(std::string(call.text())); }},
-    {"monkey", [](Call& call) { call.monkey.play(call.whole()); }},
+    {"monkey", monkey},
 };
 
 } // namespace

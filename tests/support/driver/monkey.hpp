@@ -1,26 +1,38 @@
-/// A player with no plan at all, to shake out what careful players never find.
+/// A player with no plan and no patience, to shake out what careful players never find.
 #pragma once
 
 #include "base/random.hpp"
 #include "base/vec2.hpp"
 
+#include <deque>
+#include <set>
+#include <string>
+#include <string_view>
+#include <vector>
+
 namespace bm {
 
 class Driver;
+struct Invariant;
 
 class Monkey {
 public:
     Monkey(Driver& driver, std::uint64_t seed) : driver_(driver), random_(seed) {}
 
     /// Makes that many random inputs, or fewer if one of them quits the game. Leaves no finger down.
-    void play(int inputs);
+    /// Now and then it lets the game come to rest and checks the invariants. Returns a report on each that is broken
+    /// for the first time, with the inputs that led there.
+    std::vector<std::string> play(int inputs);
 
 private:
     Vec2 anyPoint();
     Vec2 likelyPoint();
+    Vec2 likelyControl();
 
     void tap();
     void doubleTap();
+    void hurry();
+    void holdPress();
     void drag();
     void useTwoFingers();
     void turnWheel();
@@ -29,8 +41,19 @@ private:
     void lookAway();
     void pause();
 
+    // These leave a line in the trail.
+    void tapAt(Vec2 at);
+    void wait(int ms);
+    void note(std::string command, std::string_view remark = {});
+
+    std::vector<std::string> rest();
+    std::string report(const Invariant& invariant, const std::string& breach) const;
+
     Driver& driver_;
     Random random_;
+    int inputsMade_ = 0;
+    std::deque<std::string> trail_; ///< The latest inputs, as the driver's commands.
+    std::set<std::string_view> broken_;
 };
 
 } // namespace bm
