@@ -7,6 +7,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cctype>
 #include <cmath>
 #include <ranges>
 
@@ -21,21 +22,22 @@ constexpr int restMs = 2500;
 /// What looks wrong for this long is no fade: the longest is that from one track to the next.
 constexpr int benefitOfDoubtMs = 6000;
 
-/// The controls that get something done, and without which a monkey would only ever browse.
-constexpr std::string_view leadingControls[] = {"addBuilding", "addTransport", "confirm", "cancel"};
-constexpr std::string_view leadingTexts[] = {"BUILD", "PREVIEW", "CONFIRM", "YES"};
+/// The controls that get something done, and without which a monkey would only ever browse: by name, or by text.
+constexpr std::string_view leadingControls[] = {"addBuilding", "addTransport", "confirm", "cancel",
+                                                "BUILD",       "PREVIEW",      "CONFIRM", "YES"};
+/// Too long for chance to hit on: one building is paid for, and the next is in hand before that has been counted.
+constexpr std::string_view buildingSpree[] = {"addBuilding", "BUILD", "confirm", "addBuilding", "BUILD"};
 
 /// Whole numbers, so that the trail is exact.
 Vec2 rounded(Vec2 at) {
     return {std::round(at.x), std::round(at.y)};
 }
 
-/// The topmost text there, or else the name of the control.
+/// The topmost text there, or else the name of the control. Bars and layers have names too, and are passed over.
 std::string whatLiesAt(const ScreenContents& seen, Vec2 at) {
     for (const std::vector<SeenObject>* objects : {&seen.texts, &seen.targets}) {
-        for (const SeenObject& object : *objects | std::views::reverse) {
-            if (!object.text.empty() && object.bounds.contains(at))
-                return object.text.substr(0, object.text.find('\n'));
+        for (const auto& [text, bounds] : *objects | std::views::reverse) {
+            if (!text.empty() && bounds.contains(at) && bounds.width() < 400) return text.substr(0, text.find('\n'));
         }
     }
     return {};
@@ -49,9 +51,9 @@ std::vector<std::string> Monkey::play(int inputs) {
         void (Monkey::*act)();
     };
     constexpr Habit habits[] = {
-        {30, &Monkey::tap},  {8, &Monkey::doubleTap},     {24, &Monkey::hurry},    {4, &Monkey::holdPress},
-        {10, &Monkey::drag}, {5, &Monkey::useTwoFingers}, {3, &Monkey::turnWheel}, {5, &Monkey::pressKey},
-        {2, &Monkey::type},  {1, &Monkey::lookAway},      {8, &Monkey::pause},
+        {30, &Monkey::tap},      {8, &Monkey::doubleTap}, {20, &Monkey::hurry},        {4, &Monkey::startSpree},
+        {4, &Monkey::holdPress}, {10, &Monkey::drag},     {5, &Monkey::useTwoFingers}, {3, &Monkey::turnWheel},
+        {5, &Monkey::pressKey},  {2, &Monkey::type},      {1, &Monkey::lookAway},      {8, &Monkey::pause},
     };
 
     std::vector<std::string> reports;
@@ -59,7 +61,7 @@ std::vector<std::string> Monkey::play(int inputs) {
         for (int i = 0; i < inputs; ++i) {
             const Habit* habit = habits;
             for (int roll = random_.between(1, 100); roll > habit->percent; ++habit) roll -= habit->percent;
-            (this->*habit->act)();
+            errand_.empty() ? (this->*habit->act)() : hurry();
             if (++inputsMade_ % inputsBetweenRests == 0) std::ranges::move(rest(), std::back_inserter(reports));
         }
     } catch (const GameHasQuit&) {
@@ -93,18 +95,20 @@ Vec2 Monkey::likelyPoint() {
 }
 
 Vec2 Monkey::likelyControl() {
+    return random_.oneIn(3) ? likelyPoint() : oneOf(leadingControls);
+}
+
+Vec2 Monkey::oneOf(std::span<const std::string_view> controls) {
     const ScreenContents seen = driver_.screen();
     std::vector<Vec2> places;
-    for (const SeenObject& target : seen.targets) {
-        if (std::ranges::count(leadingControls, target.text) > 0) places.push_back(target.bounds.centre());
-    }
-    for (const std::string_view text : leadingTexts) {
-        const std::string translated = driver_.game().language.translate(text);
-        for (const SeenObject& label : seen.texts) {
-            if (label.text == translated) places.push_back(label.bounds.centre());
+    for (const std::string_view control : controls) {
+        const bool isText = std::isupper(control.front());
+        const std::string wanted = isText ? driver_.game().language.translate(control) : std::string(control);
+        for (const SeenObject& object : isText ? seen.texts : seen.targets) {
+            if (object.text == wanted) places.push_back(object.bounds.centre());
         }
     }
-    return places.empty() || random_.oneIn(3) ? likelyPoint() : rounded(random_.pick(places));
+    return places.empty() ? likelyPoint() : rounded(random_.pick(places));
 }
 
 // The habits.
@@ -122,8 +126,14 @@ void Monkey::doubleTap() {
 
 /// On to the next thing, while the last is still fading.
 void Monkey::hurry() {
-    tapAt(likelyControl());
+    tapAt(errand_.empty() ? likelyControl() : oneOf(errand_.first(1)));
+    if (!errand_.empty()) errand_ = errand_.subspan(1);
     wait(random_.between(50, 400));
+}
+
+void Monkey::startSpree() {
+    if (driver_.game().overlayName().empty()) errand_ = buildingSpree;
+    hurry();
 }
 
 /// Long enough for a popup to come up under the finger.

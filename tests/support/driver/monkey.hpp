@@ -6,6 +6,7 @@
 
 #include <deque>
 #include <set>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -28,10 +29,13 @@ private:
     Vec2 anyPoint();
     Vec2 likelyPoint();
     Vec2 likelyControl();
+    /// Any likely point will do if none of them is on the screen.
+    Vec2 oneOf(std::span<const std::string_view> controls);
 
     void tap();
     void doubleTap();
     void hurry();
+    void startSpree();
     void holdPress();
     void drag();
     void useTwoFingers();
@@ -52,7 +56,8 @@ private:
     Driver& driver_;
     Random random_;
     int inputsMade_ = 0;
-    std::deque<std::string> trail_; ///< The latest inputs, as the driver's commands.
+    std::span<const std::string_view> errand_; ///< The controls that it means to press next.
+    std::deque<std::string> trail_;            ///< The latest inputs, as the driver's commands.
     std::set<std::string_view> broken_;
 };
 
