@@ -3,6 +3,7 @@
 #include "base/text.hpp"
 #include "support/driver/driver.hpp"
 #include "view/scene/scene_context.hpp"
+#include "view/ui/scenes/screens.hpp"
 
 #include <fmt/format.h>
 
@@ -45,7 +46,8 @@ CityTotals freshTotals(Game& game) {
 
 std::string findFalseTotals(Driver& driver) {
     Game& game = driver.game();
-    if (!game.gameStats.gates.myMap) return {};
+    // Upgrades are counted when their screen closes.
+    if (!game.gameStats.gates.myMap || game.overlayName() == screens::BuildingInfo::name) return {};
     // A run may wait for the tool in hand, and so may the run that a chain of rapid building ends with.
     const bool isInChain = game.gameStats.settings.rapidBuild && game.city.screen.uiMoveObject;
     if (isInChain || (game.simulation.isRecalculating() && !game.city.screen.uiMode.isIdle())) return {};

@@ -9,6 +9,7 @@
 #include <algorithm>
 #include <cctype>
 #include <cmath>
+#include <iterator>
 #include <ranges>
 
 namespace bm {
@@ -61,8 +62,10 @@ std::vector<std::string> Monkey::play(int inputs) {
         for (int i = 0; i < inputs; ++i) {
             const Habit* habit = habits;
             for (int roll = random_.between(1, 100); roll > habit->percent; ++habit) roll -= habit->percent;
+            const bool endsErrand = errand_.size() == 1;
             errand_.empty() ? (this->*habit->act)() : hurry();
-            if (++inputsMade_ % inputsBetweenRests == 0) std::ranges::move(rest(), std::back_inserter(reports));
+            if (++inputsMade_ % inputsBetweenRests != 0 && !endsErrand) continue;
+            std::ranges::move(rest(), std::back_inserter(reports));
         }
     } catch (const GameHasQuit&) {
         // Quitting is one of the things a player may do.
