@@ -294,8 +294,6 @@ bool abandonPlacement(City& city) {
     city.listener->buildingChanged(held->start);
     redrawFromCache(city);
     city.screen.uiMode = {};
-    // A recalculation may have counted it meanwhile, which would raise the next one's price.
-    countBuildings(city.map);
     return true;
 }
 

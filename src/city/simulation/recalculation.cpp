@@ -51,6 +51,11 @@ constexpr int framesOfWork = [] {
     return frames;
 }();
 
+/// Tools work on the live map, which until they are put down shows what the player may never pay for.
+bool holdsUnconfirmedWork(const City& city) {
+    return !city.uiMoves.empty() || city.screen.uiMoveObject;
+}
+
 } // namespace
 
 void recalculateAtOnce(City& city) {
@@ -87,7 +92,7 @@ void Recalculation::startFull(Owner owner, std::function<void()> onDone) {
 
 void Recalculation::onFrame() {
     dropWorkOnOldMap();
-    if (background_ && !advance(*background_, city_.gameStats.gates.canRecalculate)) background_.reset();
+    if (background_ && !holdsUnconfirmedWork(city_)) continueBackgroundRun();
     if (full_) continueFullRun();
 }
 
@@ -95,6 +100,10 @@ void Recalculation::beginBackgroundRun() {
     rewind();
     isBusy_ = true;
     background_ = Run{};
+}
+
+void Recalculation::continueBackgroundRun() {
+    if (!advance(*background_, city_.gameStats.gates.canRecalculate)) background_.reset();
 }
 
 void Recalculation::continueFullRun() {

@@ -9,6 +9,9 @@ namespace bm {
 
 /// A background run and a full run share their place in the steps. While both are on, each takes a step a frame, and
 /// the one that is left when the other ends goes round again.
+///
+/// A background run stands still while the map holds anything unconfirmed. A cancel puts back the very map that the run
+/// last saw, so it goes on from there; a confirm starts it over.
 class Recalculation {
 public:
     Recalculation(City& city, EventLoop& loop, ListenerSlot<SimulationListener>& listener);
@@ -31,6 +34,7 @@ private:
 
     void onFrame();
     void beginBackgroundRun();
+    void continueBackgroundRun();
     void continueFullRun();
     void logStepEnded(std::size_t step);
     void dropWorkOnOldMap();
