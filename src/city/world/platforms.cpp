@@ -40,10 +40,11 @@ void checkTrainStations(City& city) {
         TileStats& stats = city.map.editTileStats(at);
         if (stats.isLocked) continue;
 
-        if (stats.isStation && !hasStationAcross(map, at, Side::Left) && !hasStationAcross(map, at, Side::Up)) {
+        const bool isPlatform = map[at].isRailway() && runsPastStation(map, at);
+        if (stats.isStation && !isPlatform) {
             stats.isStation = false;
             city.listener->groundChanged(at);
-        } else if (!stats.isStation && map[at].isRailway() && runsPastStation(map, at)) {
+        } else if (!stats.isStation && isPlatform) {
             if (map[at].isWater) filledIn.push_back(at);
             buildPlatform(city, at);
         }

@@ -142,6 +142,16 @@ TEST_F(TransportDrawingTest, ACancelAfterAnyTapsRestoresTheMap) {
     }
 }
 
+TEST_F(TransportDrawingTest, ACancelledTrackLeavesNoPlatform) {
+    build("m15", at(2, 1));
+    TransportDrawing drawing(city, Network::Railway, straights.along(Side::Left));
+    drawing.tap(at(0, 2));
+    drawing.tap(at(4, 2));
+    ASSERT_TRUE(map.getTileStats(at(2, 2)).isStation);
+    drawing.cancel();
+    EXPECT_FALSE(map.getTileStats(at(2, 2)).isStation);
+}
+
 TEST_F(TransportDrawingTest, TunnelsPairUpAndCross) {
     drawPieces(Network::Road, {". . 91 . 91", "98 . . 96 91", ". . . . .", ". . 93 . 97"});
     EXPECT_THAT(tunnelShapes(TunnelView::Highlight, at(2, 1)), ElementsAre("d6s5"));
