@@ -3,10 +3,15 @@
 #include "city/world/building_edits.hpp"
 #include "city/world/map_rebuild.hpp"
 #include "city/world/tile_record.hpp"
+#include "support/driver/invariants.hpp"
+#include "view/scene/hud/heat_map.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/eye_tool.hpp"
 #include "view/scene/tools/placement.hpp"
 #include "view/scene/tools/tools.hpp"
+
+#include <functional>
+#include <tuple>
 
 namespace bm {
 namespace {
@@ -327,6 +332,114 @@ TEST_F(MapToolsPlay, ABannerButtonTakesAFingerThatSlidesOntoItButNotAPanOfTheMap
     drive().wait(400);
     drive().drag(cancel - Vec2{300, 0}, cancel, 200);
     EXPECT_EQ(city().screen.uiMode.tool, Tool::None);
+}
+
+TEST_F(MapToolsPlay, WhatIsOnlyHeldIsNeverCounted) {
+    draw(Kind::Road, {{{96, 101}, {104, 101}}});
+    build("r1", {98, 100});
+    build("r1", {98, 97}); // It asks for a road.
+    const auto startRun = [&] {
+        for (Trade& trade : stats().trade) trade.buying = 1e6;
+        game().simulation.reCalculateStats();
+    };
+    const auto figures = [&] {
+        drive().until([&] { return !game().simulation.isRecalculating(); }, "the totals");
+        const CityTotals& totals = stats().totals;
+        return std::tuple(totals.residential, totals.totalJobs(), totals.ecology, totals.pollution, totals.happiness,
+                          totals.netWorth, totals.incomeMultiplier, stats().history.today(Series::Residential),
+                          stats().achievements[AchievementId::CityBuilder].star,
+                          tile({98, 97}).building.warningDisplayed);
+    };
+    startRun();
+    const auto confirmed = figures();
+    ASSERT_GT(stats().totals.residential, 0);
+
+    const BuildingSpec& arcology =
+        *std::ranges::find(city().catalogue.buildings(), BuildingType::Arcologies, &BuildingSpec::type);
+    const BuildingSpec& house = city().catalogue.at("r1");
+    Placement& placement = *scene().placement;
+    const std::pair<const char*, std::function<void()>> holds[] = {
+        {"new", [&] { place("r1"); }},
+        {"preview", [&] { placement.startBuildingPlacement({.spec = &arcology, .isPreview = true}); }},
+        {"stored", [&] { placement.startBuildingPlacement({.spec = &house, .warehouse = WarehouseSource{}}); }},
+        {"moved",
+         [&] {
+             placement.startMove({98, 97}, {});
+         }},
+        {"forest",
+         [&] {
+             tools().openForest(), tapTiles({{99, 100}});
+         }},
+        {"water",
+         [&] {
+             tools().openWater(), tapTiles({{99, 100}});
+         }},
+        {"road",
+         [&] {
+             tools().openTransport(Kind::Road), tapTiles({{98, 98}});
+         }},
+        {"bulldozer",
+         [&] {
+             tools().openBulldozer(), tapTiles({{98, 101}});
+         }},
+    };
+    for (const auto& [name, hold] : holds) {
+        scene().camera.centreOn({100, 100});
+        hold();
+        ASSERT_FALSE(city().screen.uiMode.isIdle()) << name;
+        startRun();
+        drive().wait(2500);
+        tools().hideOverlays();
+        EXPECT_EQ(figures(), confirmed) << name;
+    }
+}
+
+/// Streets with traffic on them, and under an overpass.
+class TrafficUnderTools : public MapToolsPlay {
+protected:
+    TrafficUnderTools() {
+        draw(Kind::Road, {{{96, 100}, {104, 100}}});
+        draw(Kind::Overpass, {{{100, 97}, {100, 103}}});
+        scene().camera.setZoom(zoomLevelForPeople);
+        drive().wait(1000);
+    }
+
+    const LayerStack& layers = scene().layers;
+};
+
+TEST_F(TrafficUnderTools, PedestriansComeBackWholeAfterThePathTool) {
+    for (const char* wayOut : {"confirm", "cancel"}) {
+        stats().traffic.totalPeople = 1000; // A crowd is resumed, where a few would be made anew.
+        tools().openTransport(Kind::Path);
+        EXPECT_NEAR(opacityOf(layers.car), 0.4, 0.001);
+        press(wayOut);
+        drive().wait(500);
+        EXPECT_EQ(opacityOf(layers.people), 1) << wayOut;
+        EXPECT_EQ(opacityOf(layers.car), 1) << wayOut;
+    }
+}
+
+TEST_F(TrafficUnderTools, TheRoadToolHidesTheCarsOnTheOverpassToo) {
+    tools().openTransport(Kind::Road);
+    EXPECT_NEAR(opacityOf(layers.overpass), 0.4, 0.001);
+    EXPECT_EQ(opacityOf(layers.carOverpass), 0);
+    press("cancel");
+    EXPECT_EQ(opacityOf(layers.carOverpass), 1);
+}
+
+TEST_F(PlayTest, TrafficWaitsForWhatWasOpenedDuringTheOpeningZoom) {
+    enterCity();
+    drive().close();
+    for (const bool isHeatMap : {true, false}) {
+        relaunch();
+        drive().until([&] { return stats().gates.isLive(); }, "the opening zoom");
+        isHeatMap ? scene().heatMap->request() : scene().tools->openTransport(Kind::Road);
+        drive().wait(2000);
+        EXPECT_FALSE(showsAnything(scene().layers.car)) << isHeatMap;
+        drive().tapNamed(isHeatMap ? "close" : "cancel");
+        drive().wait(1000);
+        EXPECT_TRUE(showsAnything(scene().layers.car)) << isHeatMap;
+    }
 }
 
 } // namespace

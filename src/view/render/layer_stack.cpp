@@ -10,6 +10,7 @@ struct LayerRow {
     Group LayerStack::*layer;
     std::string_view name;
     double alpha = 1;
+    Group LayerStack::*within = nullptr; ///< The network that it belongs to.
 };
 
 constexpr LayerRow mapLayers[] = {
@@ -26,18 +27,18 @@ constexpr LayerRow mapLayers[] = {
     {&LayerStack::ship, "ship"},
     {&LayerStack::path, "path"},
     {&LayerStack::pathTop, "pathTop"},
-    {&LayerStack::road, "road"},
-    {&LayerStack::people, "people"},
-    {&LayerStack::car, "car"},
+    {&LayerStack::road, "road", 1, &LayerStack::streets},
+    {&LayerStack::people, "people", 1, &LayerStack::streets},
+    {&LayerStack::car, "car", 1, &LayerStack::streets},
     {&LayerStack::transportOverlay, "transportOverlay"},
     {&LayerStack::landHighlight, "landHighlight"},
-    {&LayerStack::overpass, "overpass"},
-    {&LayerStack::carOverpass, "carOverpass"},
+    {&LayerStack::overpass, "overpass", 1, &LayerStack::overpasses},
+    {&LayerStack::carOverpass, "carOverpass", 1, &LayerStack::overpasses},
     {&LayerStack::graph, "graph", 0},
     {&LayerStack::runwayHighlight, "runwayHighlight"},
-    {&LayerStack::railway, "railway"},
-    {&LayerStack::train, "train"},
-    {&LayerStack::railwayTop, "railwayTop"},
+    {&LayerStack::railway, "railway", 1, &LayerStack::railways},
+    {&LayerStack::train, "train", 1, &LayerStack::railways},
+    {&LayerStack::railwayTop, "railwayTop", 1, &LayerStack::railways},
     {&LayerStack::aoe, "aoe"},
     {&LayerStack::building, "building"},
     {&LayerStack::eyeToolLevel, "eyeToolLevel"},
@@ -70,7 +71,10 @@ LayerStack::LayerStack(const Group& view) : hidden(view.display()->offstage().ad
         layer.setAlpha(row.alpha);
     };
     for (const LayerRow& row : screenLayers) add(view, row);
-    for (const LayerRow& row : mapLayers) add(master, row);
+    for (const LayerRow& row : mapLayers) {
+        if (row.within && !(this->*row.within)) this->*row.within = master.addGroup();
+        add(row.within ? this->*row.within : master, row);
+    }
     pathTop.setVisible(false);
     people.setVisible(false);
 }

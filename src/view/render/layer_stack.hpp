@@ -5,7 +5,7 @@
 
 namespace bm {
 
-/// The members stand in the order in which they are drawn. Each group is named after its member, for the driver.
+/// The layers stand in the order in which they are drawn. Each is named after its member, for the driver.
 struct LayerStack {
     /// Adds the camera group and the five screen layers to the scene's view.
     explicit LayerStack(const Group& view);
@@ -54,6 +54,12 @@ struct LayerStack {
     Group cloud;
     Group overlay; ///< pop-ups that are anchored on the map
     Group message; ///< floating texts
+
+    // Each of these holds the layers of a network and of what moves on it. A tool dims a network through these, and so
+    // the alpha of a layer of vehicles is the traffic's alone.
+    Group streets;    ///< road, people, car
+    Group overpasses; ///< overpass, carOverpass
+    Group railways;   ///< railway, train, railwayTop
 
     // In screen units.
     Group weather;

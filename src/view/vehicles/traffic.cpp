@@ -45,12 +45,13 @@ void Traffic::runEnableStep(std::size_t step) {
         [this] { context_.gameStats.gates.canAnimate = true; },
         [this] { context_.view.startStopEmitters(true); },
     };
+    // A tool has put away the traffic that would be in its way, and its map is not final: the rest waits for it.
+    const bool mustWait = !context_.city.screen.uiMode.isIdle();
+    const std::size_t next = mustWait ? step : step + 1;
     EventLoop& loop = context_.ui.loop;
-    if (step + 1 < std::size(steps)) {
-        nextStep_ = loop.after(scope_, stepIntervalMs, [this, step] { runEnableStep(step + 1); });
-    }
+    if (next < std::size(steps)) nextStep_ = loop.after(scope_, stepIntervalMs, [this, next] { runEnableStep(next); });
     // One kind that fails must not keep the others away.
-    loop.protect(steps[step]);
+    if (!mustWait) loop.protect(steps[step]);
 }
 
 void Traffic::disableAllAnimations() {

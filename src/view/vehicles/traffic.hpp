@@ -17,7 +17,7 @@ class Traffic : public TrafficControl {
 public:
     Traffic(MapView& view, FloatingTexts& floatingTexts, bool skipsDelays = false);
 
-    /// Rebuilds everything from the map, a kind at a time over the next quarter of a second.
+    /// Rebuilds everything from the map, a kind at a time over the next quarter of a second without a tool in hand.
     void enableAllAnimations() override;
     /// Also calls off what `enableAllAnimations` has still to do.
     void disableAllAnimations() override;

@@ -57,7 +57,7 @@ void drawTunnels(SceneContext& scene) {
 void dimSurface(const LayerStack& layers, bool dimmed) {
     setAlpha({layers.land, layers.building, layers.transportOverlay}, dimmed ? 0.1 : 1);
     setAlpha({layers.landWater}, dimmed ? 0.1 : LayerStack::foamAlpha);
-    setAlpha({layers.path, layers.road, layers.railway, layers.railwayTop, layers.overpass}, dimmed ? 0.25 : 1);
+    setAlpha({layers.path, layers.streets, layers.overpasses, layers.railways}, dimmed ? 0.25 : 1);
     for (const Group& layer : {layers.weather, layers.balloon, layers.cloud, layers.water}) layer.setVisible(!dimmed);
 }
 
@@ -73,7 +73,7 @@ void showSubwayView(SceneContext& scene) {
 
 void hideSubwayView(SceneContext& scene) {
     const LayerStack& layers = scene.layers;
-    setAlpha({layers.subway, layers.subwayOverlay, layers.subwayTrain, layers.tunnel}, 0);
+    setAlpha({layers.subway, layers.subwayOverlay, layers.tunnel}, 0);
     layers.tunnel.clear();
     dimSurface(layers, false);
     if (scene.gameStats.view.raining) layers.weather.setAlpha(1);
@@ -82,8 +82,8 @@ void hideSubwayView(SceneContext& scene) {
 /// Only for the networks that lie on the ground, where others can cover them.
 void fadeOtherNetworks(const LayerStack& layers, Network network, double alpha) {
     if (network != Network::Road && network != Network::Path) return;
-    if (network == Network::Path) setAlpha({layers.road, layers.car}, alpha);
-    setAlpha({layers.overpass, layers.carOverpass, layers.railway, layers.railwayTop, layers.train}, alpha);
+    if (network == Network::Path) setAlpha({layers.streets}, alpha);
+    setAlpha({layers.overpasses, layers.railways}, alpha);
 }
 
 } // namespace

@@ -67,7 +67,7 @@ bool RoadTraffic::canShowPeople() const {
 
 bool RoadTraffic::isToolInTheWay() const {
     const Tool tool = traffic_.city.screen.uiMode.tool;
-    return tool == Tool::Path || tool == Tool::Road || tool == Tool::Subway;
+    return tool == Tool::Path || tool == Tool::Road || tool == Tool::Overpass || tool == Tool::Subway;
 }
 
 void RoadTraffic::enablePeople() {
@@ -93,7 +93,6 @@ void RoadTraffic::stopPeople() {
 
 void RoadTraffic::startPeople() {
     if (!canShowPeople() || isToolInTheWay()) return;
-    snapAlpha(traffic_.layers.people, traffic_.layers.car.alpha());
     traffic_.layers.people.setVisible(true);
 
     if (people_ && traffic_.gameStats.traffic.totalPeople >= leastWorthRepairing) {
