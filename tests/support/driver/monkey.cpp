@@ -27,7 +27,8 @@ constexpr int benefitOfDoubtMs = 6000;
 constexpr std::string_view leadingControls[] = {"addBuilding", "addTransport", "confirm", "cancel",
                                                 "BUILD",       "PREVIEW",      "CONFIRM", "YES"};
 /// Too long for chance to hit on: one building is paid for, and the next is in hand before that has been counted.
-constexpr std::string_view buildingSpree[] = {"addBuilding", "BUILD", "confirm", "addBuilding", "BUILD"};
+/// It ends with a rest, as soon as the last control shows.
+constexpr std::string_view buildingSpree[] = {"addBuilding", "BUILD", "confirm", "addBuilding", "BUILD", "cancel"};
 
 /// Whole numbers, so that the trail is exact.
 Vec2 rounded(Vec2 at) {
@@ -62,9 +63,9 @@ std::vector<std::string> Monkey::play(int inputs) {
         for (int i = 0; i < inputs; ++i) {
             const Habit* habit = habits;
             for (int roll = random_.between(1, 100); roll > habit->percent; ++habit) roll -= habit->percent;
-            const bool endsErrand = errand_.size() == 1;
-            errand_.empty() ? (this->*habit->act)() : hurry();
-            if (++inputsMade_ % inputsBetweenRests != 0 && !endsErrand) continue;
+            spree_.empty() ? (this->*habit->act)() : continueSpree();
+            if (++inputsMade_ % inputsBetweenRests != 0 && spree_.size() != 1) continue;
+            spree_ = {};
             std::ranges::move(rest(), std::back_inserter(reports));
         }
     } catch (const GameHasQuit&) {
@@ -98,20 +99,21 @@ Vec2 Monkey::likelyPoint() {
 }
 
 Vec2 Monkey::likelyControl() {
-    return random_.oneIn(3) ? likelyPoint() : oneOf(leadingControls);
+    const std::vector<Vec2> places = placesOf(leadingControls);
+    return places.empty() || random_.oneIn(3) ? likelyPoint() : random_.pick(places);
 }
 
-Vec2 Monkey::oneOf(std::span<const std::string_view> controls) {
+std::vector<Vec2> Monkey::placesOf(std::span<const std::string_view> controls) const {
     const ScreenContents seen = driver_.screen();
     std::vector<Vec2> places;
     for (const std::string_view control : controls) {
         const bool isText = std::isupper(control.front());
         const std::string wanted = isText ? driver_.game().language.translate(control) : std::string(control);
         for (const SeenObject& object : isText ? seen.texts : seen.targets) {
-            if (object.text == wanted) places.push_back(object.bounds.centre());
+            if (object.text == wanted) places.push_back(rounded(object.bounds.centre()));
         }
     }
-    return places.empty() ? likelyPoint() : rounded(random_.pick(places));
+    return places;
 }
 
 // The habits.
@@ -129,14 +131,26 @@ void Monkey::doubleTap() {
 
 /// On to the next thing, while the last is still fading.
 void Monkey::hurry() {
-    tapAt(errand_.empty() ? likelyControl() : oneOf(errand_.first(1)));
-    if (!errand_.empty()) errand_ = errand_.subspan(1);
+    tapAt(likelyControl());
     wait(random_.between(50, 400));
 }
 
 void Monkey::startSpree() {
-    if (driver_.game().overlayName().empty()) errand_ = buildingSpree;
-    hurry();
+    spree_ = buildingSpree;
+    continueSpree();
+}
+
+/// Presses each control until the next one shows, and gives up where that leads nowhere.
+void Monkey::continueSpree() {
+    const std::vector<Vec2> places = placesOf(spree_.first(1));
+    if (!places.empty()) tapAt(random_.pick(places));
+    wait(random_.between(50, 400));
+
+    if (!placesOf(spree_.subspan(1, 1)).empty()) {
+        spree_ = spree_.subspan(1);
+    } else if (places.empty() || random_.oneIn(6)) {
+        spree_ = {};
+    }
 }
 
 /// Long enough for a popup to come up under the finger.

@@ -29,13 +29,13 @@ private:
     Vec2 anyPoint();
     Vec2 likelyPoint();
     Vec2 likelyControl();
-    /// Any likely point will do if none of them is on the screen.
-    Vec2 oneOf(std::span<const std::string_view> controls);
+    std::vector<Vec2> placesOf(std::span<const std::string_view> controls) const;
 
     void tap();
     void doubleTap();
     void hurry();
     void startSpree();
+    void continueSpree();
     void holdPress();
     void drag();
     void useTwoFingers();
@@ -56,8 +56,8 @@ private:
     Driver& driver_;
     Random random_;
     int inputsMade_ = 0;
-    std::span<const std::string_view> errand_; ///< The controls that it means to press next.
-    std::deque<std::string> trail_;            ///< The latest inputs, as the driver's commands.
+    std::span<const std::string_view> spree_; ///< The controls that it means to press next.
+    std::deque<std::string> trail_;           ///< The latest inputs, as the driver's commands.
     std::set<std::string_view> broken_;
 };
 
