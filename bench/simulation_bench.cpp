@@ -41,8 +41,6 @@ BENCHMARK_CAPTURE(simulationPass, rebuildWholeMap, rebuildWholeMap)->Unit(benchm
 void recalculationInFrames(benchmark::State& state) {
     Metropolis town;
     town.gameStats.gates.canRecalculate = true;
-    // With one building warned, the coverage is worked out anew as well.
-    town.build("r1", {3, 3});
 
     std::vector<std::vector<double>> timesByFrame;
     for (auto iteration : state) {

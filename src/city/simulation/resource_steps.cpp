@@ -109,6 +109,8 @@ void findAccessAndProduction(Survey& survey) {
 
 void setTradeAside(Survey& survey) {
     countBuildings(survey.city.map);
+    // A station may have lost or gained its road, and any large building evens out the coverage under it.
+    rebuildTileStats(survey.city);
     if (!survey.isOwnCity()) return;
 
     GameStats& gameStats = survey.city.gameStats;
@@ -123,7 +125,6 @@ void setTradeAside(Survey& survey) {
 void supplyConsumers(Survey& survey) {
     GameStats& gameStats = survey.city.gameStats;
     std::vector<std::string> warnings;
-    bool wasAnyWarned = false;
     survey.forEachBuilding([&](TilePos at, Building& building) {
         if (survey.isOwnCity()) {
             supply(gameStats, building);
@@ -133,7 +134,6 @@ void supplyConsumers(Survey& survey) {
         if (const auto complaint = complaintOf(building)) {
             warnings.push_back(fmt::format("{},{}  {} {}", at.x, at.y, building->displayName, *complaint));
         }
-        wasAnyWarned |= building.warningDisplayed;
     });
 
     gameStats.totals.buildingsWithWarnings = static_cast<int>(warnings.size());
@@ -141,8 +141,6 @@ void supplyConsumers(Survey& survey) {
         survey.advisorWarning = true;
         logLine("{}", fmt::join(warnings, "\n"));
     }
-    // A station may be among those that have lost or gained their road.
-    if (!warnings.empty() || wasAnyWarned) rebuildTileStats(survey.city);
 
     if (!survey.isOwnCity()) return;
     for (const Resource resource : allResources)

@@ -34,6 +34,16 @@ TEST_F(Recalculating, TakesItsFramesAndStartsOverAfterEachChange) {
     EXPECT_EQ(totals.residential, 110);
 }
 
+TEST_F(Recalculating, ALargeNewcomerIsServedAsItWillBeAfterALoad) {
+    build("rescue", at(3, 3));
+    recalculate();
+    build("estate", at(5, 5));
+    recalculateAtOnce(city);
+    const std::int64_t residents = totals.residential;
+    recalculate();
+    EXPECT_EQ(residents, totals.residential);
+}
+
 TEST_F(Recalculating, AFailedStepIsTriedAgainAndFourSendTheRunBack) {
     for (const auto& [failures, frames] : {std::pair{1, 130}, {4, 130 + 129}}) {
         failuresToCome = failures;
