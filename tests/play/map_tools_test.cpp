@@ -432,7 +432,7 @@ TEST_F(PlayTest, TrafficWaitsForWhatWasOpenedDuringTheOpeningZoom) {
     drive().close();
     for (const bool isHeatMap : {true, false}) {
         relaunch();
-        drive().until([&] { return stats().gates.isLive(); }, "the opening zoom");
+        drive().until([&] { return stats().gates.isLive() && scene().isIdle(); }, "the opening zoom");
         isHeatMap ? scene().heatMap->request() : scene().tools->openTransport(Kind::Road);
         drive().wait(2000);
         EXPECT_FALSE(showsAnything(scene().layers.car)) << isHeatMap;
