@@ -67,7 +67,7 @@ MapProjection Game::mapProjection() const {
 
 void Game::close() {
     if (std::exchange(isClosing_, true)) return;
-    platform.loop.resume(); // or a minimised game's timers would never fire
+    platform.loop.stayAwake();
     platform.loop.after(scope_, closeDeadlineMs, [this] { platform.loop.quit(); });
     saveAndQuit();
 }

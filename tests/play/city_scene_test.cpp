@@ -104,6 +104,7 @@ TEST_F(CitySceneTest, QuittingAsksFirstAndSaves) {
     drive().wait(300);
     drive().tapText("YES");
     drive().until("saving your city to the internet. please wait...");
+    drive().suspend(); // Minimising does not hold it up.
     drive().until([&] { return drive().loop.hasQuit(); }, "the end", 1000);
     relaunch();
     enterCity();
@@ -120,6 +121,17 @@ TEST_F(CitySceneTest, AFailedSaveIsToldOnceTheMessageBarCanBeSeen) {
     drive().until([&] { return drive().shows("your city could not be saved"); }, "the message", 2000);
     drive().close();
     EXPECT_TRUE(game().storage.finishSaving());
+}
+
+TEST_F(CitySceneTest, MinimisingCannotHoldUpAGameThatWasToldToEnd) {
+    enterCity();
+    stats().identity.cityName = "last words";
+    drive().loop.closeRequested.emit();
+    drive().suspend();
+    drive().until([&] { return drive().loop.hasQuit(); }, "the end", 3100);
+    relaunch();
+    enterCity();
+    EXPECT_EQ(stats().identity.cityName, "last words");
 }
 
 TEST_F(CitySceneTest, SuspendingPutsBackTheBuildingInHandAndSaves) {

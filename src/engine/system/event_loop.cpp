@@ -47,11 +47,16 @@ bool EventLoop::protect(const Callback& work) {
 }
 
 void EventLoop::suspend() {
-    if (!std::exchange(isSuspended_, true)) emitProtected(suspended);
+    if (!staysAwake_ && !std::exchange(isSuspended_, true)) emitProtected(suspended);
 }
 
 void EventLoop::resume() {
     if (std::exchange(isSuspended_, false)) emitProtected(resumed);
+}
+
+void EventLoop::stayAwake() {
+    staysAwake_ = true;
+    resume();
 }
 
 void EventLoop::schedule(std::shared_ptr<Timer> timer, double dueMs) {

@@ -60,6 +60,8 @@ public:
 
     void suspend();
     void resume();
+    /// Resumes, and is never suspended again: a game that is closing needs its timers to the end.
+    void stayAwake();
     bool isSuspended() const { return isSuspended_; }
 
     /// Asks whoever runs the frames to stop.
@@ -103,6 +105,7 @@ private:
     std::int64_t frameNumber_ = 0;
     int errorCount_ = 0;
     bool isSuspended_ = false;
+    bool staysAwake_ = false;
     bool isReporting_ = false;
     bool hasQuit_ = false;
 };

@@ -108,6 +108,7 @@ void CityScene::overlayEnded(std::string_view /*sceneName*/, const OverlayResult
 
 void CityScene::saveAndClose() {
     if (std::exchange(isClosing_, true)) return;
+    ui.loop.stayAwake();
     parts.placement->cancelPlacement();
     parts.playGate->stop();
     parts.simulation.stopClock();
