@@ -42,9 +42,12 @@ public:
         std::function<bool(const Key&)> onKey;
         std::function<void(const Typing&)> onTyping;
         std::function<void()> onLost;
+        std::function<Rect()> typingArea;
     };
     void giveKeyboard(KeyboardHolder holder);
     bool wantsTyping() const { return keyboard_.owner.alive() && keyboard_.onTyping; }
+    /// Where on the screen typing appears, for an input method to put its candidates beside. Only if `wantsTyping`.
+    Rect typingArea() const { return keyboard_.typingArea(); }
 
 private:
     struct Finger {

@@ -53,7 +53,7 @@ public:
         if (hasKeyboard_) return;
         frame_.display()->input().giveKeyboard({frame_, [this](const Key& key) { return onKey(key); },
                                                 [this](const Typing& typing) { onTyping(typing); },
-                                                [this] { showFocus(false); }});
+                                                [this] { showFocus(false); }, [this] { return typingArea(); }});
         showFocus(true);
     }
 
@@ -147,6 +147,13 @@ private:
         composition_ = typing.isComposing ? typing.text : "";
         refresh();
         if (!typing.isComposing) replaceSelection(typing.text);
+    }
+
+    /// As tall as the field, and as wide as that part of the composition or the selection which can be seen.
+    Rect typingArea() const {
+        const Rect field = plate_.screenBounds();
+        const auto onScreen = [&](double x) { return std::clamp(line_.toScreen({x, 0}).x, field.xMin, field.xMax); };
+        return {onScreen(highlight_.x()), field.yMin, onScreen(highlight_.x() + highlight_.width()), field.yMax};
     }
 
     void showFocus(bool focused) {

@@ -27,6 +27,12 @@ Key keyOf(const SDL_KeyboardEvent& event) {
             (event.keysym.mod & KMOD_SHIFT) != 0};
 }
 
+/// Frees a text that SDL has handed over.
+std::string takeText(char* text) {
+    const std::unique_ptr<char, decltype(&SDL_free)> owned(text, SDL_free);
+    return text ? text : "";
+}
+
 /// SDL's video system, for as long as a window needs it.
 struct Video {
     explicit Video(bool offscreen) {
@@ -34,6 +40,7 @@ struct Video {
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"); // A city is left to run for hours.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // or a composition is cut at 31 bytes
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
         if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail("there is no display to open a window on");
@@ -64,6 +71,20 @@ struct Window::Native {
         int height = 1;
         SDL_GetWindowSize(window.get(), &width, &height);
         return toContent(display, (x + 0.5) / std::max(width, 1), (y + 0.5) / std::max(height, 1));
+    }
+
+    /// Tells the input method where the typing is, if that has changed: each telling is a message to another process.
+    void placeCandidates(Display& display) {
+        int width = 1;
+        SDL_GetWindowSize(window.get(), &width, nullptr);
+        const Screen& screen = display.screen();
+        const auto scaled = [&](double units) { return static_cast<int>(std::lround(units * width / screen.width)); };
+        const Rect area = display.input().typingArea();
+        const SDL_Rect now{scaled(area.xMin - screen.left), scaled(area.yMin - screen.top),
+                           scaled(area.xMax - area.xMin), scaled(area.yMax - area.yMin)};
+        if (SDL_RectEquals(&now, &typingArea)) return;
+        typingArea = now;
+        SDL_SetTextInputRect(&typingArea);
     }
 
     /// Real fingers count from 1, each taking the lowest free number.
@@ -115,6 +136,7 @@ struct Window::Native {
         case SDL_KEYUP: return input.key(keyOf(event.key));
         case SDL_TEXTINPUT: return input.type({event.text.text});
         case SDL_TEXTEDITING: return input.type({event.edit.text, true});
+        case SDL_TEXTEDITING_EXT: return input.type({takeText(event.editExt.text), true});
         default: return;
         }
     }
@@ -123,6 +145,7 @@ struct Window::Native {
     std::unique_ptr<SDL_Window, decltype(&SDL_DestroyWindow)> window{nullptr, SDL_DestroyWindow};
     std::unique_ptr<void, decltype(&SDL_GL_DeleteContext)> context{nullptr, SDL_GL_DeleteContext};
     std::array<std::optional<SDL_FingerID>, 10> fingers;
+    SDL_Rect typingArea{};
     int maxTextureSize = 0;
 };
 
@@ -172,8 +195,7 @@ void Window::setIcon(const std::string& path) {
 }
 
 std::string Window::clipboardText() const {
-    const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
-    return text ? text.get() : "";
+    return takeText(SDL_GetClipboardText());
 }
 
 void Window::setClipboardText(const std::string& text) {
@@ -184,6 +206,7 @@ void Window::pumpEvents(Display& display, int waitMs) {
     // With an input method always on, the game's own keys would be swallowed.
     const bool wantsTyping = display.input().wantsTyping();
     if (wantsTyping != (SDL_IsTextInputActive() == SDL_TRUE)) wantsTyping ? SDL_StartTextInput() : SDL_StopTextInput();
+    if (wantsTyping) native_->placeCandidates(display);
 
     if (waitMs > 0) SDL_WaitEventTimeout(nullptr, waitMs);
     for (SDL_Event event; SDL_PollEvent(&event);) native_->onEvent(display, event);

@@ -163,6 +163,22 @@ TEST_F(Touches, TextFieldsEditWholeCharactersAndShareTheKeyboard) {
     EXPECT_EQ(second.text(), "k街ln!");
 }
 
+TEST_F(Touches, AnInputMethodIsToldWhereItsCompositionIs) {
+    const Group panel = stage.addGroup({100, 50});
+    TextField(panel, {.at = {300, 100}, .size = {400, 30}, .text = "new "}).focus();
+    const Rect caret = input.typingArea();
+    EXPECT_GT(caret.xMin, 220);
+    EXPECT_LT(caret.xMax, 260);
+    EXPECT_NEAR(caret.yMax, 165, 2);
+
+    input.type({"まち", true});
+    EXPECT_NEAR(input.typingArea().xMin, caret.xMin, 1);
+    EXPECT_GT(input.typingArea().xMax, caret.xMax + 20);
+
+    input.type({std::string(200, 'm'), true});
+    EXPECT_NEAR(input.typingArea().xMin, 200, 2) << "what has scrolled out of the field does not count";
+}
+
 TEST_F(Touches, AnAlertShieldsTheGameAndIgnoresTheKeyThatOpenedIt) {
     int answers = 0;
     input.keyPressed.connect(scope, [&](const Key&) {
