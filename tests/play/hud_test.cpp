@@ -273,6 +273,7 @@ TEST_F(HudTest, SavingIsNeverSwitchedOffInSilenceAfterTheUpdateNotice) {
     // As when a city from a newer build is taken over.
     notices.showOldVersionNotice();
     drive().until("old version detected");
+    EXPECT_TRUE(drive().shows("please update your game.")) << "a desktop has no store";
 }
 
 TEST(OtherDevice, OddModelsAndDatesAreToldPlainly) {

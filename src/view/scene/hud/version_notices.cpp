@@ -32,7 +32,8 @@ std::string whereToUpdate(const Ui& ui) {
     const DeviceFacts& facts = ui.device.facts();
     if (facts.isIOS) return ui.translate("please update your game from the Apple app store.");
     if (facts.isAmazon) return ui.translate("please update your game from the Amazon store.");
-    return ui.translate("please update your game from the Google play store.");
+    if (facts.isAndroid) return ui.translate("please update your game from the Google play store.");
+    return ui.translate("please update your game.");
 }
 
 } // namespace
