@@ -1,6 +1,7 @@
 #include "server/database.hpp"
 
 #include <nlohmann/json.hpp>
+#include <sqlite3.h>
 
 namespace bm::server {
 namespace {
@@ -76,10 +77,21 @@ nlohmann::json valueOf(const SQLite::Column& column) {
     return column.getString();
 }
 
+bool isSound(SQLite::Database& connection) {
+    try {
+        return connection.execAndGet("PRAGMA quick_check(1)").getString() == "ok";
+    } catch (const SQLite::Exception& error) {
+        if (error.getErrorCode() == SQLITE_NOTADB || error.getErrorCode() == SQLITE_CORRUPT) return false;
+        throw;
+    }
+}
+
 } // namespace
 
 Database::Database(const std::string& path)
     : connection_(path, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE, busyTimeoutMs) {
+    if (!isSound(connection_)) throw DamagedDatabase(path + " is damaged");
+
     // A commit is on the disk before its request is answered.
     connection_.exec("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL");
 

@@ -5,13 +5,18 @@
 #include <SQLiteCpp/VariadicBind.h>
 
 #include <optional>
+#include <stdexcept>
 #include <string>
 
 namespace bm::server {
 
+struct DamagedDatabase : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
 class Database {
 public:
-    /// Opens the file, or makes it and its tables.
+    /// Opens the file, or makes it and its tables. Throws `DamagedDatabase` if it is corrupt, or no database at all.
     explicit Database(const std::string& path);
 
     /// Undone when it ends, unless committed.

@@ -1,4 +1,5 @@
 #include "server/city_server.hpp"
+#include "server/database.hpp"
 
 #include <CLI/CLI.hpp>
 #include <fmt/format.h>
@@ -6,6 +7,7 @@
 #include <csignal>
 #include <malloc.h>
 #include <sys/stat.h>
+#include <sysexits.h>
 
 namespace {
 
@@ -53,6 +55,6 @@ int main(int argc, char** argv) {
         return run(argc, argv);
     } catch (const std::exception& error) {
         std::fprintf(stderr, "brindlemark-server: %s\n", error.what());
-        return 1;
+        return dynamic_cast<const bm::server::DamagedDatabase*>(&error) ? EX_DATAERR : 1;
     }
 }

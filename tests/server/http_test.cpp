@@ -1,5 +1,6 @@
 #include "server/city_server.hpp"
 #include "server/connection.hpp"
+#include "server/database.hpp"
 #include "support/local_server.hpp"
 
 #include <gmock/gmock.h>
@@ -7,6 +8,8 @@
 
 #include <algorithm>
 #include <csignal>
+#include <filesystem>
+#include <fstream>
 #include <list>
 #include <ranges>
 #include <utility>
@@ -155,6 +158,18 @@ TEST_F(ServerHttp, HoldsOnlySoManyRepliesForClientsThatDoNotReadThem) {
 TEST_F(ServerHttp, DoesNotShareItsPort) {
     EXPECT_THROW(server::CityServer({.database = server.folder() + "/other.db", .port = server.port()}),
                  std::runtime_error);
+}
+
+TEST_F(ServerHttp, TellsADamagedDatabaseFromOtherTrouble) {
+    const std::string database = server.folder() + "/damaged.db";
+    const auto start = [&] { server::CityServer({.database = database, .port = 0}); };
+    for (const int offset : {0, 4096}) { // in the header, and in a table
+        std::filesystem::remove(database);
+        start();
+        std::fstream(database).seekp(offset) << "not what was written";
+        EXPECT_THROW(start(), server::DamagedDatabase) << offset;
+    }
+    EXPECT_THROW(server::CityServer({.database = server.folder()}), SQLite::Exception);
 }
 
 /// The real program, on a free port.
