@@ -1,4 +1,4 @@
-/// Linked into every program that opens a window, in sanitizer builds only.
+/// Linked into every program that uses the engine, in sanitizer builds only.
 
 extern "C" {
 
