@@ -1,6 +1,7 @@
 #include "server/text.hpp"
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <openssl/evp.h>
 #include <openssl/md5.h>
 #include <utf8proc.h>

@@ -1,6 +1,7 @@
 #include "sheet.hpp"
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <stb_rect_pack.h>
 
 #include <algorithm>

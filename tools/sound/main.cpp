@@ -4,6 +4,7 @@
 #include "orchestra.hpp"
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <filesystem>
 #include <set>

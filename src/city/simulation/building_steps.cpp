@@ -8,6 +8,7 @@
 #include "city/simulation/recalculation_steps.hpp"
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <cmath>
 

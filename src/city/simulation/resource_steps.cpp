@@ -9,6 +9,7 @@
 #include "city/world/surroundings.hpp"
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 
 namespace bm {
 namespace {

@@ -1,6 +1,7 @@
 #include "core/packing.hpp"
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <stb_rect_pack.h>
 
 #pragma GCC diagnostic ignored "-Wunused-function"
