@@ -5,7 +5,7 @@ cd "$(dirname "$0")/../.."
 
 work=$(mktemp -d)
 game=
-trap '[[ -z $game ]] || kill "$game" 2>/dev/null || true; rm -rf "$work"' EXIT
+trap 'jobs -p | xargs -r kill 2>/dev/null || true; rm -rf "$work"' EXIT
 export SDL_AUDIODRIVER=dummy
 
 fail() {
@@ -54,9 +54,21 @@ close_with TERM
 [[ -s $work/documents/config && -s $work/documents/data ]] || fail "the city was not saved on leaving"
 [[ -s $work/documents/device-id && -s $work/documents/server.db ]] || fail "the documents are missing"
 
-echo "The installed game, from another folder"
+echo "./play with a damaged database, and killed outright"
+echo "not a database" >"$work/documents/server.db"
+start setsid ./play
+grep -qx "not a database" "$work"/documents/server.db.*.bad || fail "the damaged database was not set aside"
+server=$(pgrep --parent "$game" --full brindlemark-server) || fail "there is no server"
+kill -KILL -- "-$game"
+wait "$game" 2>/dev/null || true
+# A server that has ended has no command line, even before it is reaped.
+timeout 10 sh -c "while grep -qs . /proc/$server/cmdline; do sleep 0.1; done" || fail "the server outlived ./play"
+
+echo "The installed game and server, from another folder"
 cmake --install build/release --prefix "$work/installed" >/dev/null
-start env -C / "$work/installed/bin/brindlemark"
+coproc env -C / "$work/installed/bin/brindlemark-server" --db "$work/cities.db" --port 0
+read -r -t 20 -u "${COPROC[0]}" greeting || fail "the installed server did not start"
+start env -C / "$work/installed/bin/brindlemark" --server "${greeting#listening on }"
 close_with INT
 
 echo "The real game runs."
