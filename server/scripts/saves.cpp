@@ -39,7 +39,7 @@ bool isWithinBounds(std::string_view record) {
 }
 
 /// Empty when the field is missing.
-const std::string& recordOf(const Form& form, const std::string& name) {
+const std::string& recordOf(const Form& form, const char* name) {
     const std::string& record = form.optionalText(name);
     if (!isWithinBounds(record)) throw Refusal(Status::TooLarge, fmt::format("\"{}\" is larger than any city", name));
     return record;
