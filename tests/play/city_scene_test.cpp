@@ -1,10 +1,10 @@
 #include "play/play_test.hpp"
 
 #include "support/local_server.hpp"
-#include "view/scene/building_popup.hpp"
-#include "view/scene/city_switch.hpp"
-#include "view/scene/hud/visiting_bar.hpp"
-#include "view/scene/play_gate.hpp"
+#include "view/scene/cities/city_switch.hpp"
+#include "view/scene/cities/visiting_bar.hpp"
+#include "view/scene/pause/play_gate.hpp"
+#include "view/scene/popup/building_popup.hpp"
 #include "view/ui/scenes/overlay.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
 

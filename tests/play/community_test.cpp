@@ -1,7 +1,7 @@
 #include "play/social_play.hpp"
 
-#include "view/scene/city_link.hpp"
-#include "view/scene/hud/visiting_bar.hpp"
+#include "view/scene/cities/city_link.hpp"
+#include "view/scene/cities/visiting_bar.hpp"
 #include "view/scene/tools/tools.hpp"
 
 namespace bm {

@@ -4,7 +4,7 @@
 #include "city/world/map_rebuild.hpp"
 #include "city/world/tile_record.hpp"
 #include "support/driver/invariants.hpp"
-#include "view/scene/hud/heat_map.hpp"
+#include "view/scene/heatmap/heat_map.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/eye_tool.hpp"
 #include "view/scene/tools/placement.hpp"

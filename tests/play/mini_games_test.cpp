@@ -6,7 +6,7 @@
 #include "view/minigame/rings/board/solver.hpp"
 #include "view/minigame/rings/playfield.hpp"
 #include "view/minigame/rings/ring_puzzle.hpp"
-#include "view/scene/building_popup.hpp"
+#include "view/scene/popup/building_popup.hpp"
 #include "view/scene/scene_context.hpp"
 
 #include <fmt/core.h>

@@ -6,7 +6,7 @@
 #include "city/storage/city_storage.hpp"
 #include "city/storage/save_files.hpp"
 #include "engine/system/calendar.hpp"
-#include "view/scene/hud/version_notices.hpp"
+#include "view/scene/cities/version_notices.hpp"
 
 namespace bm {
 namespace {

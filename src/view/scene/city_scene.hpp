@@ -1,10 +1,10 @@
 /// The game's main screen. It stays for the whole run: overlays come and go above it, and visits replace its map.
 #pragma once
 
+#include "view/scene/controls/scene_keys.hpp"
+#include "view/scene/pause/suspension.hpp"
 #include "view/scene/scene_context.hpp"
-#include "view/scene/scene_keys.hpp"
 #include "view/scene/scene_listener.hpp"
-#include "view/scene/suspension.hpp"
 #include "view/ui/scenes/scene.hpp"
 
 namespace bm {

@@ -4,7 +4,7 @@
 #include "city/simulation/simulation.hpp"
 #include "city/state/game_stats.hpp"
 #include "city/storage/city_storage.hpp"
-#include "view/scene/city_switch.hpp"
+#include "view/scene/cities/city_switch.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/scenes/overlay.hpp"
 

@@ -1,7 +1,7 @@
 #include "view/scene/hud/hud.hpp"
 
 #include "city/world/city.hpp"
-#include "view/scene/play_gate.hpp"
+#include "view/scene/pause/play_gate.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/eye_tool.hpp"
 #include "view/scene/tools/tools.hpp"

@@ -2,7 +2,7 @@
 
 #include "city/state/game_stats.hpp"
 #include "engine/system/calendar.hpp"
-#include "view/scene/camera_control.hpp"
+#include "view/scene/controls/camera_control.hpp"
 #include "view/scene/hud/hud.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/kit.hpp"

@@ -3,8 +3,8 @@
 #include "city/online/online.hpp"
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
-#include "view/scene/backdrop.hpp"
 #include "view/scene/hud/hud.hpp"
+#include "view/scene/pause/backdrop.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/kit.hpp"
 

@@ -4,7 +4,7 @@
 #include "city/catalogue/levels.hpp"
 #include "city/state/game_stats.hpp"
 #include "city/storage/city_storage.hpp"
-#include "view/scene/camera_control.hpp"
+#include "view/scene/controls/camera_control.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/fades.hpp"
 #include "view/ui/kit.hpp"

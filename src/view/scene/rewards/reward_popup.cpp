@@ -2,10 +2,10 @@
 
 #include "city/catalogue/building_spec.hpp"
 #include "view/render/card_pictures.hpp"
-#include "view/scene/backdrop.hpp"
 #include "view/scene/hud/hud.hpp"
 #include "view/scene/hud/message_bar.hpp"
-#include "view/scene/play_gate.hpp"
+#include "view/scene/pause/backdrop.hpp"
+#include "view/scene/pause/play_gate.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/kit.hpp"
 

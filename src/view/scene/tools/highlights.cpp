@@ -2,7 +2,7 @@
 
 #include "city/actions/tunnels.hpp"
 #include "city/world/city.hpp"
-#include "view/scene/camera_control.hpp"
+#include "view/scene/controls/camera_control.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/fades.hpp"
 #include "view/ui/ui.hpp"

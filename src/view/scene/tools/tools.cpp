@@ -2,10 +2,10 @@
 
 #include "city/actions/building_removal.hpp"
 #include "city/world/city.hpp"
-#include "view/scene/building_popup.hpp"
-#include "view/scene/camera_control.hpp"
+#include "view/scene/controls/camera_control.hpp"
+#include "view/scene/controls/map_controls.hpp"
 #include "view/scene/hud/hud.hpp"
-#include "view/scene/map_controls.hpp"
+#include "view/scene/popup/building_popup.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/building_taps.hpp"
 #include "view/scene/tools/bulldoze_tool.hpp"

@@ -1,11 +1,11 @@
 #include "view/scene/tools/transport_tool.hpp"
 
 #include "city/state/game_stats.hpp"
+#include "view/scene/guidance/tutorial_guide.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/network_views.hpp"
 #include "view/scene/tools/tool_banner.hpp"
 #include "view/scene/tools/tools.hpp"
-#include "view/scene/tutorial_guide.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {

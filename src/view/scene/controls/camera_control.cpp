@@ -1,4 +1,4 @@
-#include "view/scene/camera_control.hpp"
+#include "view/scene/controls/camera_control.hpp"
 
 #include "city/state/game_stats.hpp"
 #include "engine/display/input.hpp"

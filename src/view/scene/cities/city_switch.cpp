@@ -1,4 +1,4 @@
-#include "view/scene/city_switch.hpp"
+#include "view/scene/cities/city_switch.hpp"
 
 #include "base/log.hpp"
 #include "city/actions/visit_fires.hpp"
@@ -8,16 +8,16 @@
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
 #include "view/render/map_art.hpp"
-#include "view/scene/backdrop.hpp"
-#include "view/scene/camera_control.hpp"
-#include "view/scene/hud/heat_map.hpp"
+#include "view/scene/cities/loading_card.hpp"
+#include "view/scene/controls/camera_control.hpp"
+#include "view/scene/guidance/tutorial_guide.hpp"
+#include "view/scene/heatmap/heat_map.hpp"
 #include "view/scene/hud/hud.hpp"
-#include "view/scene/loading_card.hpp"
-#include "view/scene/play_gate.hpp"
+#include "view/scene/pause/backdrop.hpp"
+#include "view/scene/pause/play_gate.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/eye_tool.hpp"
 #include "view/scene/tools/tools.hpp"
-#include "view/scene/tutorial_guide.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {

@@ -1,7 +1,7 @@
-#include "view/scene/scene_traffic.hpp"
+#include "view/scene/ambience/scene_traffic.hpp"
 
 #include "engine/system/settings.hpp"
-#include "view/scene/camera_control.hpp"
+#include "view/scene/controls/camera_control.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/resource_icons.hpp"
 #include "view/vehicles/traffic.hpp"

@@ -1,8 +1,8 @@
-#include "view/scene/map_controls.hpp"
+#include "view/scene/controls/map_controls.hpp"
 
 #include "base/numbers.hpp"
 #include "city/state/game_stats.hpp"
-#include "view/scene/camera_control.hpp"
+#include "view/scene/controls/camera_control.hpp"
 #include "view/scene/hud/hud_widgets.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/ui.hpp"

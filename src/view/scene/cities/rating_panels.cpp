@@ -1,4 +1,4 @@
-#include "view/scene/hud/rating_panels.hpp"
+#include "view/scene/cities/rating_panels.hpp"
 
 #include "base/numbers.hpp"
 #include "city/online/replies.hpp"

@@ -1,4 +1,4 @@
-#include "view/scene/play_gate.hpp"
+#include "view/scene/pause/play_gate.hpp"
 
 #include "city/simulation/achievement_evaluation.hpp"
 #include "city/state/game_stats.hpp"

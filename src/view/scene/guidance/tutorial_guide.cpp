@@ -1,4 +1,4 @@
-#include "view/scene/tutorial_guide.hpp"
+#include "view/scene/guidance/tutorial_guide.hpp"
 
 #include "city/catalogue/tutorial_steps.hpp"
 #include "city/online/online.hpp"

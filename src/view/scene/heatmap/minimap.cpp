@@ -1,4 +1,4 @@
-#include "view/scene/hud/minimap.hpp"
+#include "view/scene/heatmap/minimap.hpp"
 
 #include "base/numbers.hpp"
 #include "city/world/city.hpp"

@@ -1,4 +1,4 @@
-#include "view/scene/help_pages.hpp"
+#include "view/scene/guidance/help_pages.hpp"
 
 #include "base/enum_array.hpp"
 #include "engine/system/device.hpp"

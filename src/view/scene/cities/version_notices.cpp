@@ -1,10 +1,10 @@
-#include "view/scene/hud/version_notices.hpp"
+#include "view/scene/cities/version_notices.hpp"
 
 #include "base/text.hpp"
 #include "city/state/game_stats.hpp"
 #include "engine/system/device.hpp"
-#include "view/scene/help_pages.hpp"
-#include "view/scene/hud/other_device.hpp"
+#include "view/scene/cities/other_device.hpp"
+#include "view/scene/guidance/help_pages.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/kit.hpp"
 

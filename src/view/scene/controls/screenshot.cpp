@@ -1,4 +1,4 @@
-#include "view/scene/screenshot.hpp"
+#include "view/scene/controls/screenshot.hpp"
 
 #include "base/log.hpp"
 #include "city/world/city.hpp"

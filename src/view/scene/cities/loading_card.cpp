@@ -1,7 +1,7 @@
-#include "view/scene/loading_card.hpp"
+#include "view/scene/cities/loading_card.hpp"
 
 #include "base/utf8.hpp"
-#include "view/scene/city_switch.hpp"
+#include "view/scene/cities/city_switch.hpp"
 #include "view/ui/ui.hpp"
 #include "view/ui/widgets/icons.hpp"
 #include "view/ui/widgets/panels.hpp"

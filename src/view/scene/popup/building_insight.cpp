@@ -1,9 +1,9 @@
-#include "view/scene/building_insight.hpp"
+#include "view/scene/popup/building_insight.hpp"
 
 #include "base/numbers.hpp"
 #include "city/catalogue/kernels.hpp"
 #include "city/world/city.hpp"
-#include "view/scene/map_controls.hpp"
+#include "view/scene/controls/map_controls.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/ui.hpp"
 #include "view/ui/widgets/bars.hpp"

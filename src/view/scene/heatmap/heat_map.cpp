@@ -1,9 +1,9 @@
-#include "view/scene/hud/heat_map.hpp"
+#include "view/scene/heatmap/heat_map.hpp"
 
 #include "city/world/city.hpp"
+#include "view/scene/cities/visiting_bar.hpp"
 #include "view/scene/hud/hud.hpp"
 #include "view/scene/hud/message_bar.hpp"
-#include "view/scene/hud/visiting_bar.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/eye_tool.hpp"
 #include "view/scene/tools/tools.hpp"

@@ -1,4 +1,4 @@
-#include "view/scene/backdrop.hpp"
+#include "view/scene/pause/backdrop.hpp"
 
 #include "city/state/game_stats.hpp"
 #include "view/scene/scene_context.hpp"

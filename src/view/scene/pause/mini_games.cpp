@@ -1,4 +1,4 @@
-#include "view/scene/mini_games.hpp"
+#include "view/scene/pause/mini_games.hpp"
 
 #include "city/catalogue/building_names.hpp"
 #include "city/simulation/achievement_evaluation.hpp"

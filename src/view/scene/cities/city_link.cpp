@@ -1,9 +1,9 @@
-#include "view/scene/city_link.hpp"
+#include "view/scene/cities/city_link.hpp"
 
 #include "city/online/online.hpp"
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
-#include "view/scene/city_switch.hpp"
+#include "view/scene/cities/city_switch.hpp"
 #include "view/scene/hud/message_bar.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/resource_icons.hpp"

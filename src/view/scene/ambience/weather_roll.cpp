@@ -1,4 +1,4 @@
-#include "view/scene/weather_roll.hpp"
+#include "view/scene/ambience/weather_roll.hpp"
 
 #include "city/world/city.hpp"
 #include "view/scene/scene_context.hpp"

@@ -1,4 +1,4 @@
-#include "view/scene/hud/other_device.hpp"
+#include "view/scene/cities/other_device.hpp"
 
 #include "base/text.hpp"
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "city/simulation/heat_survey.hpp"
-#include "view/scene/hud/minimap.hpp"
+#include "view/scene/heatmap/minimap.hpp"
 
 namespace bm {
 
