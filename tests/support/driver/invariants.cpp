@@ -27,6 +27,7 @@ bool showsControl(const Driver& driver, std::string_view name) {
 
 /// A dialog lies on the stage itself, and locks the screen beneath it.
 bool showsDialog(Driver& driver) {
+    if (driver.display.systemLayer().childCount() > 0) return true;
     return std::ranges::any_of(driver.display.stage().children(), [](const DisplayObject& object) {
         return std::ranges::count(Group::from(object).children(), "lock", &DisplayObject::name) > 0;
     });
