@@ -75,8 +75,7 @@ void DisplayCore::advanceEmitters() {
     }
 }
 
-DrawStats DisplayCore::render(Node& node, const Placement& placement, double pixelsPerUnit,
-                              const RenderTarget& target) {
+DrawStats DisplayCore::render(Node& node, const Pose& pose, double pixelsPerUnit, const RenderTarget& target) {
     DrawStats result;
     atlas->withRoom([&] {
         atlas->collect();
@@ -85,7 +84,7 @@ DrawStats DisplayCore::render(Node& node, const Placement& placement, double pix
         const double startMs = stopwatch.nowMs();
         do {
             batcher.begin(target.size);
-            Painter(*this, batcher, target, pixelsPerUnit).draw(node, placement);
+            Painter(*this, batcher, target, pixelsPerUnit).draw(node, pose);
         } while (!batcher.compile());
         result.buildMs = stopwatch.nowMs() - startMs;
 

@@ -18,7 +18,7 @@ struct DisplayCore {
     /// Kills a node and all within it, then tells those who asked.
     void remove(Node& node);
     /// Draws a node, mapping its own coordinates to the target's pixels.
-    DrawStats render(Node& node, const Placement& placement, double pixelsPerUnit, const RenderTarget& target);
+    DrawStats render(Node& node, const Pose& pose, double pixelsPerUnit, const RenderTarget& target);
 
     Display& display;
     Window& window;

@@ -23,16 +23,16 @@ std::optional<Paint> Painter::paintOf(const Picture& picture) const {
     return Paint{&region, picture.texture()->frame(picture.index()).stored()};
 }
 
-void Painter::drawChild(Node& node, const Placement& parent) {
+void Painter::drawChild(Node& node, const Pose& parent) {
     if (!node.visible) return;
     const double alpha = parent.alpha * node.alpha;
     if (alpha > faintestAlpha) draw(node, {parent.toPixels * node.toParent(), alpha});
 }
 
-void Painter::draw(Node& node, const Placement& placement) {
-    if (!node.style) return node.paint(*this, placement);
+void Painter::draw(Node& node, const Pose& pose) {
+    if (!node.style) return node.paint(*this, pose);
     const int outer = stencil_;
-    if (narrowStencil(node, placement.toPixels)) node.paint(*this, placement);
+    if (narrowStencil(node, pose.toPixels)) node.paint(*this, pose);
     stencil_ = outer;
 }
 

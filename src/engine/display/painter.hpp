@@ -24,7 +24,7 @@ struct Paint {
 };
 
 /// Where a node is drawn.
-struct Placement {
+struct Pose {
     Transform toPixels;
     double alpha = 1;
 };
@@ -34,10 +34,10 @@ public:
     Painter(DisplayCore& core, Batcher& batcher, const RenderTarget& target, double pixelsPerUnit)
         : core_(core), batcher_(batcher), isForWindow_(!target.texture), pixelsPerUnit_(pixelsPerUnit) {}
 
-    /// Draws a node where its parent's placement and its own properties put it, unless it is hidden.
-    void drawChild(Node& node, const Placement& parent);
+    /// Draws a node where its parent's pose and its own properties put it, unless it is hidden.
+    void drawChild(Node& node, const Pose& parent);
     /// Draws a node exactly there.
-    void draw(Node& node, const Placement& placement);
+    void draw(Node& node, const Pose& pose);
 
     /// Whether anything of a box of pixels could be seen.
     bool reaches(const Rect& pixels) const { return pixels.overlaps(batcher_.stencil(stencil_).clip); }

@@ -84,13 +84,13 @@ void EmitterNode::moveParticles(double seconds, Vec2 gravity) {
     std::erase_if(particles, [](const Particle& particle) { return particle.age >= particle.lifespan; });
 }
 
-void EmitterNode::paint(Painter& painter, const Placement& placement) {
+void EmitterNode::paint(Painter& painter, const Pose& pose) {
     if (particles.empty()) return;
     auto paint = painter.paintOf(settings.picture);
     const auto fromSpace = toParticleSpace().inverse();
     if (!paint || !fromSpace) return;
     paint->blend = settings.blend;
-    const Transform toPixels = placement.toPixels * *fromSpace;
+    const Transform toPixels = pose.toPixels * *fromSpace;
 
     for (const Particle& particle : particles) {
         const double t = particle.age / particle.lifespan;
@@ -104,7 +104,7 @@ void EmitterNode::paint(Painter& painter, const Placement& placement) {
             degrees += std::atan2(way.y, way.x) / radians(1);
         }
         Color tint = mix(particle.startColor, particle.finishColor, t);
-        tint.a *= placement.alpha * (t < settings.fadeIn ? t / settings.fadeIn : 1);
+        tint.a *= pose.alpha * (t < settings.fadeIn ? t / settings.fadeIn : 1);
         painter.image(*paint, Transform::of(centre, {side, side}, degrees) * Transform{.origin = {-0.5, -0.5}},
                       Pixel::of(tint));
     }

@@ -11,7 +11,7 @@ struct EmitterNode final : Node {
 
     /// Particles add nothing to a group's extent, and take no touches.
     std::optional<Rect> localBounds() override { return std::nullopt; }
-    void paint(Painter& painter, const Placement& placement) override;
+    void paint(Painter& painter, const Pose& pose) override;
     void release() override;
 
     /// False once there is nothing more to do until it is started again.

@@ -56,11 +56,11 @@ bool LabelNode::needsRaster(Vec2 wanted) const {
     return !isAnimating || !within(wanted, rasterScale_, tolerableStretch);
 }
 
-void LabelNode::paint(Painter& painter, const Placement& placement) {
+void LabelNode::paint(Painter& painter, const Pose& pose) {
     if (block.text.empty()) return;
     const Rect box = *localBounds();
-    const Vec2 seen{placement.toPixels.xAxis.length(), placement.toPixels.yAxis.length()};
-    if (!painter.reaches(placement.toPixels.box(box)) || std::min(seen.x, seen.y) * block.size < 0.5) return;
+    const Vec2 seen{pose.toPixels.xAxis.length(), pose.toPixels.yAxis.length()};
+    if (!painter.reaches(pose.toPixels.box(box)) || std::min(seen.x, seen.y) * block.size < 0.5) return;
 
     const Vec2 wanted{std::min(seen.x, largestRasterSide / std::max(box.width(), 1.0)),
                       std::min(seen.y, largestRasterSide / std::max(box.height(), 1.0))};
@@ -73,12 +73,11 @@ void LabelNode::paint(Painter& painter, const Placement& placement) {
     lastScale_ = wanted;
     lastDrawnFrame_ = core->loop.frameNumber();
 
-    Transform toPixels =
-        placement.toPixels * Transform::of({box.xMin, box.yMin}, {1 / rasterScale_.x, 1 / rasterScale_.y});
+    Transform toPixels = pose.toPixels * Transform::of({box.xMin, box.yMin}, {1 / rasterScale_.x, 1 / rasterScale_.y});
     if (toPixels.isUpright() && same(seen, rasterScale_))
         toPixels.origin = {std::round(toPixels.origin.x), std::round(toPixels.origin.y)};
     painter.image({.region = &raster_.region(), .blend = blend, .effect = drawnEffect()},
-                  toPixels * Transform::onto(rasterBox_), Pixel::of(color.withAlpha(color.a * placement.alpha)));
+                  toPixels * Transform::onto(rasterBox_), Pixel::of(color.withAlpha(color.a * pose.alpha)));
 }
 
 } // namespace bm

@@ -11,7 +11,7 @@ struct LabelNode final : Node {
     LabelNode() : Node(ownKind) {}
 
     std::optional<Rect> localBounds() override { return anchored(layout().metrics.size); }
-    void paint(Painter& painter, const Placement& placement) override;
+    void paint(Painter& painter, const Pose& pose) override;
     void release() override;
 
     /// The text as it is set, after any shrinking.

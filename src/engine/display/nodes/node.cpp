@@ -65,10 +65,10 @@ std::optional<Rect> GroupNode::localBounds() {
     return bounds;
 }
 
-void GroupNode::paint(Painter& painter, const Placement& placement) {
+void GroupNode::paint(Painter& painter, const Pose& pose) {
     for (Node* child = first; child; child = child->next) {
         prefetch(child->next);
-        painter.drawChild(*child, placement);
+        painter.drawChild(*child, pose);
     }
 }
 

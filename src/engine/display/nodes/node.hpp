@@ -42,7 +42,7 @@ struct Node : Life {
     /// In its own coordinates. Nothing for an empty group.
     virtual std::optional<Rect> localBounds() = 0;
     virtual bool covers(Vec2 local);
-    virtual void paint(Painter& painter, const Placement& placement) = 0;
+    virtual void paint(Painter& painter, const Pose& pose) = 0;
     /// Lets go of all that it holds.
     virtual void release();
 
@@ -90,7 +90,7 @@ struct GroupNode final : Node {
     GroupNode() : Node(ownKind) {}
 
     std::optional<Rect> localBounds() override;
-    void paint(Painter& painter, const Placement& placement) override;
+    void paint(Painter& painter, const Pose& pose) override;
 
     /// Links a child that has no parent, below `above`; on top if that is null.
     void link(Node& child, Node* above);

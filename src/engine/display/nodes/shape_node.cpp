@@ -84,11 +84,11 @@ bool ShapeNode::covers(Vec2 local) {
     return !details || (details->form != Form::Line && outlineContains(outline(1), local));
 }
 
-void ShapeNode::paint(Painter& painter, const Placement& placement) {
+void ShapeNode::paint(Painter& painter, const Pose& pose) {
     const auto box = localBounds();
     if (!box) return;
-    const Rect pixels = placement.toPixels.box(*box);
-    const double rim = details ? 2 + details->stroke.width * placement.toPixels.xAxis.length() : 0;
+    const Rect pixels = pose.toPixels.box(*box);
+    const double rim = details ? 2 + details->stroke.width * pose.toPixels.xAxis.length() : 0;
     if (!painter.reaches({pixels.xMin - rim, pixels.yMin - rim, pixels.xMax + rim, pixels.yMax + rim})) return;
 
     if (sprite) showCurrentFrame();
@@ -99,19 +99,19 @@ void ShapeNode::paint(Painter& painter, const Placement& placement) {
     fill.effect = drawnEffect();
 
     if (pictured && !details)
-        painter.image(fill, placement.toPixels * Transform::onto(anchored(size)),
-                      Pixel::of(color.withAlpha(color.a * placement.alpha)));
+        painter.image(fill, pose.toPixels * Transform::onto(anchored(size)),
+                      Pixel::of(color.withAlpha(color.a * pose.alpha)));
     else
-        paintOutline(painter, placement, fill, *box);
+        paintOutline(painter, pose, fill, *box);
 }
 
-void ShapeNode::paintOutline(Painter& painter, const Placement& placement, const Paint& fill, const Rect& box) const {
+void ShapeNode::paintOutline(Painter& painter, const Pose& pose, const Paint& fill, const Rect& box) const {
     static const ShapeDetails plain;
     const ShapeDetails& shape = details ? *details : plain;
-    const double pixelsPerUnit = std::sqrt(std::abs(placement.toPixels.determinant()));
+    const double pixelsPerUnit = std::sqrt(std::abs(pose.toPixels.determinant()));
     std::vector<Vec2> points = outline(pixelsPerUnit);
-    for (Vec2& point : points) point = placement.toPixels.point(point);
-    const Color ink = color.withAlpha(color.a * placement.alpha);
+    for (Vec2& point : points) point = pose.toPixels.point(point);
+    const Color ink = color.withAlpha(color.a * pose.alpha);
 
     if (shape.form == Form::Line)
         return strokeOutline(painter, {.blend = blend}, points, Ends::Open, shape.stroke.width * pixelsPerUnit, ink);
@@ -126,10 +126,10 @@ void ShapeNode::paintOutline(Painter& painter, const Placement& placement, const
         return painter.quad(0, 1, 2, 3);
     }
 
-    const auto pixelToBox = (placement.toPixels * Transform::onto(box)).inverse();
+    const auto pixelToBox = (pose.toPixels * Transform::onto(box)).inverse();
     if (!pixelToBox) return;
     const bool isUprightBox =
-        shape.form == Form::Box && shape.cornerRadius <= 0 && !shape.cornerOffsets && placement.toPixels.isUpright();
+        shape.form == Form::Box && shape.cornerRadius <= 0 && !shape.cornerOffsets && pose.toPixels.isUpright();
     if (isUprightBox) snapToPixels(points);
 
     Shading shading{*pixelToBox, {}, ink, shape.gradient};
@@ -143,7 +143,7 @@ void ShapeNode::paintOutline(Painter& painter, const Placement& placement, const
     if (ink.a > 0) fillOutline(painter, fill, points, shading, edge);
     if (const auto& [width, strokeColor] = shape.stroke; width > 0)
         strokeOutline(painter, {.blend = blend}, points, Ends::Joined, width * pixelsPerUnit,
-                      strokeColor.withAlpha(strokeColor.a * placement.alpha));
+                      strokeColor.withAlpha(strokeColor.a * pose.alpha));
 }
 
 } // namespace bm

@@ -40,7 +40,7 @@ struct ShapeNode final : Node {
 
     std::optional<Rect> localBounds() override;
     bool covers(Vec2 local) override;
-    void paint(Painter& painter, const Placement& placement) override;
+    void paint(Painter& painter, const Pose& pose) override;
     void release() override;
 
     ShapeDetails& ensureDetails();
@@ -55,7 +55,7 @@ struct ShapeNode final : Node {
 
 private:
     std::vector<Vec2> outline(double pixelsPerUnit) const;
-    void paintOutline(Painter& painter, const Placement& placement, const Paint& fill, const Rect& box) const;
+    void paintOutline(Painter& painter, const Pose& pose, const Paint& fill, const Rect& box) const;
 };
 
 } // namespace bm
