@@ -6,6 +6,9 @@
 
 #include <benchmark/benchmark.h>
 
+#include <functional>
+#include <vector>
+
 namespace bm {
 
 /// The processor time of the calling thread, which other programs hardly disturb.

@@ -8,6 +8,7 @@
 #include "view/scene/tools/tools.hpp"
 
 #include <numeric>
+#include <tuple>
 
 namespace bm {
 namespace {

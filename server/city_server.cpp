@@ -7,6 +7,11 @@
 #include <fmt/format.h>
 #include <httplib.h>
 
+#include <algorithm>
+#include <cstdio>
+#include <exception>
+#include <thread>
+
 namespace bm::server {
 namespace {
 

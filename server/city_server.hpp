@@ -1,6 +1,7 @@
 /// The city server: stores cities, ranks them, and serves the game's website. docs/server.md tells the protocol.
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
 #include <ctime>
 #include <functional>

@@ -6,6 +6,8 @@
 
 #include <charconv>
 #include <cmath>
+#include <cstddef>
+#include <system_error>
 
 namespace bm::server {
 namespace {

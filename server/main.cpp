@@ -5,6 +5,8 @@
 #include <fmt/format.h>
 
 #include <csignal>
+#include <cstdio>
+#include <exception>
 #include <malloc.h>
 #include <sys/stat.h>
 #include <sysexits.h>

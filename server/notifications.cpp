@@ -4,7 +4,10 @@
 
 #include <nlohmann/json.hpp>
 
+#include <exception>
 #include <fstream>
+#include <stdexcept>
+#include <utility>
 
 namespace bm::server {
 namespace {

@@ -6,6 +6,8 @@
 
 #include <mutex>
 #include <span>
+#include <string>
+#include <string_view>
 
 namespace bm::server {
 

@@ -7,9 +7,11 @@
 #include <utf8proc.h>
 
 #include <algorithm>
+#include <cstddef>
 #include <cstdlib>
 #include <ctime>
 #include <memory>
+#include <stdexcept>
 
 namespace bm::server {
 namespace {

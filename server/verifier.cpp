@@ -3,8 +3,10 @@
 #include <fmt/format.h>
 #include <openssl/rand.h>
 
+#include <cstddef>
 #include <filesystem>
 #include <fstream>
+#include <stdexcept>
 
 namespace bm::server {
 namespace {

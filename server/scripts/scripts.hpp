@@ -5,6 +5,9 @@
 #include "server/form.hpp"
 #include "server/verifier.hpp"
 
+#include <cstdint>
+#include <string>
+
 namespace bm::server {
 
 /// One request, and what a script may use to answer it.

@@ -4,6 +4,9 @@
 #include "engine/display/bitmap.hpp"
 #include "engine/system/settings.hpp"
 
+#include <string>
+#include <string_view>
+
 namespace bm {
 
 struct DesktopOptions {

@@ -14,6 +14,8 @@
 #include "view/scene/scene_services.hpp"
 #include "view/ui/ui.hpp"
 
+#include <string>
+
 namespace bm {
 
 /// The members are made in order and destroyed in reverse, so each may keep references to those above it.

@@ -5,6 +5,9 @@
 #include <CLI/CLI.hpp>
 #include <fmt/core.h>
 
+#include <cstdio>
+#include <exception>
+
 namespace {
 
 void describeOptions(CLI::App& app, bm::DesktopOptions& options) {

@@ -5,6 +5,8 @@
 #include "base/tile_pos.hpp"
 #include "base/vec2.hpp"
 
+#include <cmath>
+
 namespace bm {
 
 /// How map space lies on the screen.

@@ -5,11 +5,13 @@
 #include "base/po_file.hpp"
 
 #include <array>
+#include <cstdint>
 #include <functional>
 #include <initializer_list>
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <utility>
 
 namespace bm {
 

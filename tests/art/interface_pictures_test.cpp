@@ -3,6 +3,8 @@
 #include <stb_image.h>
 
 #include <map>
+#include <string>
+#include <utility>
 
 namespace bm {
 namespace {

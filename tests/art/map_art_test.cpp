@@ -5,7 +5,11 @@
 #include <stb_image.h>
 
 #include <fstream>
+#include <map>
 #include <regex>
+#include <string>
+#include <utility>
+#include <vector>
 
 namespace bm {
 namespace {

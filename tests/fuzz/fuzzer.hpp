@@ -6,6 +6,7 @@
 
 #include "base/random.hpp"
 
+#include <cstdint>
 #include <functional>
 #include <string>
 #include <vector>

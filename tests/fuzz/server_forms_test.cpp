@@ -8,6 +8,8 @@
 
 #include <gtest/gtest.h>
 
+#include <exception>
+
 namespace bm {
 namespace {
 

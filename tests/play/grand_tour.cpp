@@ -6,6 +6,8 @@
 #include "city/world/placement.hpp"
 #include "view/scene/hud/hud.hpp"
 
+#include <ctime>
+
 namespace bm {
 
 void GrandTour::goOnline() {

@@ -4,6 +4,9 @@
 #include "play/tour.hpp"
 #include "support/local_server.hpp"
 
+#include <optional>
+#include <string_view>
+
 namespace bm {
 
 /// A tour may set the stage by hand, but it reaches every screen as a player would.

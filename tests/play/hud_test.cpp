@@ -11,6 +11,8 @@
 #include "view/scene/rewards/rewards.hpp"
 #include "view/scene/scene_context.hpp"
 
+#include <ctime>
+
 namespace bm {
 namespace {
 

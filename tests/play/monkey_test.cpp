@@ -7,6 +7,7 @@
 
 #include <cstdlib>
 #include <optional>
+#include <ostream>
 
 namespace bm {
 namespace {

@@ -8,7 +8,13 @@
 #include "view/scene/scene_context.hpp"
 
 #include <algorithm>
+#include <cstdint>
 #include <gmock/gmock.h>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
 
 namespace bm {
 

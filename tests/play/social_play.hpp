@@ -4,6 +4,9 @@
 #include "play/play_test.hpp"
 #include "support/local_server.hpp"
 
+#include <string>
+#include <string_view>
+
 namespace bm {
 
 /// Taps, and waits until whatever that opens or closes has settled.

@@ -3,6 +3,11 @@
 
 #include "play/play_test.hpp"
 
+#include <initializer_list>
+#include <optional>
+#include <string>
+#include <string_view>
+
 namespace bm {
 
 /// These environment variables change a tour; docs/driver.md has an example.

@@ -1,5 +1,6 @@
 #include "server_test.hpp"
 
+#include <cstddef>
 #include <thread>
 
 namespace bm::test {

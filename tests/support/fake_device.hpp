@@ -3,6 +3,7 @@
 
 #include "engine/system/device.hpp"
 
+#include <string>
 #include <vector>
 
 namespace bm {

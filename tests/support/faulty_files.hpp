@@ -4,6 +4,11 @@
 #include "engine/system/disk_files.hpp"
 
 #include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <system_error>
+#include <utility>
 
 namespace bm {
 

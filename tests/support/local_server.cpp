@@ -6,7 +6,11 @@
 #include <fmt/format.h>
 #include <httplib.h>
 
+#include <cctype>
 #include <filesystem>
+#include <fstream>
+#include <set>
+#include <system_error>
 
 namespace bm::test {
 namespace {

@@ -4,8 +4,12 @@
 #include "engine/system/event_loop.hpp"
 #include "engine/system/http.hpp"
 
+#include <functional>
+#include <memory>
 #include <optional>
+#include <string>
 #include <string_view>
+#include <vector>
 
 namespace bm {
 

@@ -7,6 +7,10 @@
 #include "city/world/city.hpp"
 #include "support/test_system.hpp"
 
+#include <cstdint>
+#include <functional>
+#include <optional>
+
 namespace bm {
 
 /// It builds whatever the city is short of, always the best value for money, and buys land when there is no room.

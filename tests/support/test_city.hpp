@@ -9,8 +9,13 @@
 #include "support/faulty_files.hpp"
 #include "support/temp_dir.hpp"
 
+#include <cstddef>
 #include <ostream>
 #include <sstream>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
 
 namespace bm {
 

@@ -10,6 +10,8 @@
 #include "support/temp_dir.hpp"
 #include "support/virtual_clock.hpp"
 
+#include <functional>
+
 namespace bm {
 
 /// Its resources are the game's real ones; its documents start empty.

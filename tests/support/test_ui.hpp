@@ -8,6 +8,10 @@
 #include "support/test_display.hpp"
 #include "view/ui/kit.hpp"
 
+#include <optional>
+#include <string>
+#include <string_view>
+
 namespace bm {
 
 struct TestUi : TestDisplay {

@@ -3,6 +3,8 @@
 
 #include "engine/system/calendar.hpp"
 
+#include <cstdint>
+
 namespace bm {
 
 class VirtualClock final : public Clock {

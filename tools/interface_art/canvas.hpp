@@ -4,6 +4,9 @@
 #include "paint.hpp"
 #include "shape.hpp"
 
+#include <functional>
+#include <string>
+
 namespace bm::art {
 
 class Canvas {

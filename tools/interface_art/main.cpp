@@ -3,6 +3,8 @@
 
 #include <fmt/core.h>
 
+#include <cstdio>
+#include <exception>
 #include <future>
 
 namespace bm::art {

@@ -1,6 +1,7 @@
 /// Colours, gradients and the palette that all interface art shares.
 #pragma once
 
+#include <utility>
 #include <vector>
 
 namespace bm::art {

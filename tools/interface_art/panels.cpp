@@ -2,6 +2,8 @@
 #include "style.hpp"
 #include "subjects.hpp"
 
+#include <iterator>
+
 namespace bm::art {
 namespace {
 

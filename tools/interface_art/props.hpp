@@ -3,6 +3,9 @@
 
 #include "sheet.hpp"
 
+#include <string>
+#include <utility>
+
 namespace bm::art {
 
 class Props {

@@ -3,6 +3,7 @@
 #include <pango/pangocairo.h>
 
 #include <cmath>
+#include <istream>
 #include <numbers>
 #include <sstream>
 #include <stdexcept>

@@ -5,8 +5,11 @@
 #include <stb_rect_pack.h>
 
 #include <algorithm>
+#include <cstddef>
 #include <filesystem>
 #include <fstream>
+#include <ostream>
+#include <stdexcept>
 
 namespace bm::art {
 namespace {

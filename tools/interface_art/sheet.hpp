@@ -4,6 +4,8 @@
 #include "canvas.hpp"
 
 #include <deque>
+#include <string>
+#include <utility>
 
 namespace bm::art {
 

@@ -5,9 +5,11 @@
 #include <fmt/os.h>
 #include <fmt/ranges.h>
 
+#include <cstdio>
 #include <future>
 #include <map>
 #include <span>
+#include <string>
 #include <vector>
 
 namespace {

@@ -4,6 +4,8 @@
 #include "wave.hpp"
 
 #include <optional>
+#include <string>
+#include <vector>
 
 namespace bm::sound {
 

@@ -6,8 +6,11 @@
 #include <fmt/format.h>
 #include <fmt/ranges.h>
 
+#include <cstdio>
+#include <exception>
 #include <filesystem>
 #include <set>
+#include <stdexcept>
 
 namespace bm::sound {
 namespace {

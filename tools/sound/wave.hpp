@@ -1,6 +1,7 @@
 /// Stereo sound in memory, and its way to and from MP3 files.
 #pragma once
 
+#include <cstddef>
 #include <string>
 #include <vector>
 

@@ -4,6 +4,7 @@
 #include "city/catalogue/bonus_buildings.hpp"
 
 #include <optional>
+#include <string_view>
 
 namespace bm {
 

@@ -4,6 +4,7 @@
 #include "base/tile_pos.hpp"
 #include "city/simulation/needs.hpp"
 
+#include <optional>
 #include <string>
 #include <vector>
 

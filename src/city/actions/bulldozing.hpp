@@ -4,6 +4,9 @@
 #include "city/actions/bulldoze_marks.hpp"
 #include "city/actions/edit_session.hpp"
 
+#include <optional>
+#include <vector>
+
 namespace bm {
 
 struct Building;

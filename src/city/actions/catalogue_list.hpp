@@ -4,7 +4,9 @@
 #include "city/catalogue/building_kinds.hpp"
 
 #include <array>
+#include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace bm {

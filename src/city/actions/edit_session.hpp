@@ -4,6 +4,7 @@
 #include "city/world/screen_state.hpp"
 
 #include <cstdint>
+#include <optional>
 #include <string_view>
 
 namespace bm {

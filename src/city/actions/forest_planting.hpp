@@ -3,6 +3,7 @@
 
 #include "city/actions/edit_session.hpp"
 
+#include <cstdint>
 #include <vector>
 
 namespace bm {

@@ -3,6 +3,9 @@
 
 #include "base/random.hpp"
 
+#include <iterator>
+#include <utility>
+
 namespace bm {
 
 /// Swaps every element with any one of the list. Unlike `Random::shuffle` it favours some orders, so a winner must be

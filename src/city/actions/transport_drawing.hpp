@@ -5,6 +5,8 @@
 #include "city/actions/transport_guides.hpp"
 #include "city/actions/tunnels.hpp"
 
+#include <vector>
+
 namespace bm {
 
 class TransportDrawing : public EditSession {

@@ -3,6 +3,7 @@
 
 #include "city/world/pieces.hpp"
 
+#include <optional>
 #include <string>
 #include <vector>
 

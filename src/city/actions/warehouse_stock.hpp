@@ -3,6 +3,8 @@
 
 #include "city/catalogue/building_kinds.hpp"
 
+#include <cstdint>
+#include <optional>
 #include <vector>
 
 namespace bm {

@@ -3,6 +3,9 @@
 
 #include "city/catalogue/building_spec.hpp"
 
+#include <cstdint>
+#include <optional>
+
 namespace bm {
 
 /// A row as it is written in the file.

@@ -3,6 +3,7 @@
 
 #include "city/catalogue/building_spec.hpp"
 
+#include <optional>
 #include <span>
 
 namespace bm {

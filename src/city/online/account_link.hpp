@@ -4,6 +4,10 @@
 #include "city/online/platform_account.hpp"
 #include "city/online/server_log.hpp"
 
+#include <functional>
+#include <optional>
+#include <string_view>
+
 namespace bm {
 
 struct OutsideServices;

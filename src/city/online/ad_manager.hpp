@@ -3,7 +3,10 @@
 
 #include "city/online/server_link.hpp"
 
+#include <functional>
 #include <memory>
+#include <optional>
+#include <vector>
 
 namespace bm {
 

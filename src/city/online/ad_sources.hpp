@@ -4,6 +4,12 @@
 #include "engine/system/event_loop.hpp"
 #include "engine/system/services.hpp"
 
+#include <cstddef>
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
 namespace bm {
 
 struct DeviceFacts;

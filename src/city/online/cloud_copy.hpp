@@ -3,6 +3,11 @@
 
 #include "city/online/server_link.hpp"
 
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <string_view>
+
 namespace bm {
 
 /// Where, when and at what level the city was last uploaded.

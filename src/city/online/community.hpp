@@ -4,6 +4,11 @@
 #include "city/online/replies.hpp"
 #include "city/online/server_link.hpp"
 
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+
 namespace bm {
 
 enum class LeaderboardSort { Bm, Bm250, Bm500, Bm750, Rating, Views, Likes, Random, Count };

@@ -3,6 +3,8 @@
 
 #include "city/online/server_link.hpp"
 
+#include <string>
+
 namespace bm {
 
 class AdManager;

@@ -7,6 +7,7 @@
 #include <openssl/evp.h>
 
 #include <array>
+#include <cstddef>
 #include <stdexcept>
 
 namespace bm {

@@ -5,7 +5,10 @@
 #include "city/world/listener_slot.hpp"
 #include "engine/system/http.hpp"
 
+#include <functional>
 #include <optional>
+#include <string>
+#include <string_view>
 
 namespace bm {
 

@@ -4,6 +4,9 @@
 #include "city/online/replies.hpp"
 #include "city/online/server_link.hpp"
 
+#include <functional>
+#include <string_view>
+
 namespace bm {
 
 /// Nothing waits for an answer, and nothing is held back while offline.

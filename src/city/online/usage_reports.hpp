@@ -3,6 +3,11 @@
 
 #include "city/online/server_link.hpp"
 
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
 namespace bm {
 
 class Attribution;

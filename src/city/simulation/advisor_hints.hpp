@@ -3,6 +3,8 @@
 
 #include "city/simulation/game_message.hpp"
 
+#include <optional>
+
 namespace bm {
 
 struct City;

@@ -2,6 +2,7 @@
 
 #include "city/world/city_map.hpp"
 
+#include <cmath>
 #include <cstdlib>
 #include <limits>
 

@@ -4,6 +4,10 @@
 #include "city/simulation/income_sweep.hpp"
 #include "city/simulation/recalculation.hpp"
 
+#include <array>
+#include <cstdint>
+#include <optional>
+
 namespace bm {
 
 class GameClock {

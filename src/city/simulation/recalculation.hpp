@@ -5,6 +5,11 @@
 #include "city/simulation/simulation_listener.hpp"
 #include "engine/system/event_loop.hpp"
 
+#include <cstddef>
+#include <functional>
+#include <optional>
+#include <vector>
+
 namespace bm {
 
 /// A background run and a full run share their place in the steps. While both are on, each takes a step a frame, and

@@ -4,6 +4,7 @@
 #include "city/world/transport_sites.hpp"
 
 #include <span>
+#include <vector>
 
 namespace bm {
 

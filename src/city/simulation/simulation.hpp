@@ -8,6 +8,7 @@
 #include "city/simulation/simulation_listener.hpp"
 #include "engine/system/scope.hpp"
 
+#include <cstdint>
 #include <functional>
 #include <memory>
 

@@ -1,6 +1,7 @@
 /// The messages that the player has seen, as the advisor lists them.
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
 #include <optional>
 #include <string>

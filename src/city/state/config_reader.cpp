@@ -6,6 +6,8 @@
 #include "city/state/json_fields.hpp"
 #include "city/state/saved_fields.hpp"
 
+#include <iterator>
+
 namespace bm {
 namespace {
 

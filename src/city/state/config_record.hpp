@@ -3,7 +3,11 @@
 
 #include "city/state/game_stats.hpp"
 
+#include <cstdint>
 #include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
 
 namespace bm {
 

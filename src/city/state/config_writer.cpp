@@ -8,6 +8,7 @@
 #include "engine/system/json.hpp"
 
 #include <cmath>
+#include <concepts>
 
 namespace bm {
 namespace {

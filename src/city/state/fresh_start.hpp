@@ -3,6 +3,8 @@
 
 #include "city/state/game_stats.hpp"
 
+#include <string_view>
+
 namespace bm {
 
 class Clock;

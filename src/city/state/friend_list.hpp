@@ -4,6 +4,9 @@
 
 #include "city/state/name_list.hpp"
 
+#include <string>
+#include <string_view>
+
 namespace bm {
 
 std::string friendsText(const NameList& friends);

@@ -12,6 +12,8 @@
 #include "city/state/wallet.hpp"
 #include "city/state/warehouse.hpp"
 
+#include <cstdint>
+
 namespace bm {
 
 /// While another city is visited these stay the player's own; only the map is replaced.

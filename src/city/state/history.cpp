@@ -1,5 +1,8 @@
 #include "city/state/history.hpp"
 
+#include <iterator>
+#include <utility>
+
 namespace bm {
 
 double& History::today(Series series) {

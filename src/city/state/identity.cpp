@@ -3,6 +3,8 @@
 #include "base/constants.hpp"
 #include "base/numbers.hpp"
 
+#include <cstddef>
+
 namespace bm {
 
 double runningVersion() {

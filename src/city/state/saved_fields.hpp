@@ -4,6 +4,11 @@
 #include "city/catalogue/levels.hpp"
 #include "city/state/game_stats.hpp"
 
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+
 namespace bm {
 
 /// The values that a number is held to when it is read. The defaults keep sums of a few fields from overflowing.

@@ -1,6 +1,7 @@
 #include "city/state/unlocked_areas.hpp"
 
 #include <algorithm>
+#include <cstddef>
 
 namespace bm {
 namespace {

@@ -3,6 +3,9 @@
 #include "base/constants.hpp"
 
 #include <algorithm>
+#include <cstddef>
+#include <iterator>
+#include <utility>
 
 namespace bm {
 namespace {

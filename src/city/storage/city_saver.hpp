@@ -5,6 +5,9 @@
 #include "city/storage/map_record.hpp"
 #include "city/storage/storage_context.hpp"
 
+#include <functional>
+#include <optional>
+
 namespace bm {
 
 class CitySaver {

@@ -7,6 +7,7 @@
 #include "city/storage/storage_listener.hpp"
 #include "city/world/terrain/new_map.hpp"
 
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>

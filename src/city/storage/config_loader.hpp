@@ -4,6 +4,8 @@
 #include "city/state/config_record.hpp"
 #include "city/storage/storage_context.hpp"
 
+#include <string>
+
 namespace bm {
 
 class ConfigLoader {

@@ -5,6 +5,8 @@
 #include "city/storage/storage_context.hpp"
 #include "city/world/terrain/new_map.hpp"
 
+#include <functional>
+
 namespace bm {
 
 class Simulation;

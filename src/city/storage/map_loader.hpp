@@ -4,6 +4,10 @@
 #include "city/storage/city_saver.hpp"
 #include "city/storage/map_builder.hpp"
 
+#include <functional>
+#include <optional>
+#include <string>
+
 namespace bm {
 
 class MapLoader {

@@ -6,6 +6,9 @@
 
 #include <functional>
 #include <future>
+#include <optional>
+#include <string>
+#include <string_view>
 
 namespace bm {
 

@@ -4,6 +4,8 @@
 #include "city/online/server_link.hpp"
 #include "city/state/config_record.hpp"
 
+#include <optional>
+
 namespace bm {
 
 /// What the server said when it was asked for a city's configuration.

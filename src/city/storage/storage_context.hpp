@@ -7,6 +7,8 @@
 #include "city/world/city.hpp"
 #include "engine/system/event_loop.hpp"
 
+#include <string>
+
 namespace bm {
 
 struct DeviceFacts;

@@ -5,6 +5,9 @@
 #include "city/storage/config_loader.hpp"
 #include "city/storage/map_builder.hpp"
 
+#include <string>
+#include <string_view>
+
 namespace bm {
 
 class Takeover {

@@ -3,6 +3,8 @@
 
 #include "engine/system/scope.hpp"
 
+#include <utility>
+
 namespace bm {
 
 /// `Listener` is an interface whose functions do nothing by default.

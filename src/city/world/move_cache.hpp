@@ -3,6 +3,7 @@
 
 #include "city/world/tile.hpp"
 
+#include <cstddef>
 #include <unordered_map>
 #include <vector>
 

@@ -3,6 +3,7 @@
 #include "city/world/city_map.hpp"
 #include "city/world/road_junctions.hpp"
 
+#include <iterator>
 #include <span>
 
 namespace bm {

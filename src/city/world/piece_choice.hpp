@@ -4,6 +4,8 @@
 #include "city/world/neighbour_mask.hpp"
 #include "city/world/networks.hpp"
 
+#include <optional>
+
 namespace bm {
 
 /// Nothing when the tile should keep its piece: it has none, it is a bridge or a tunnel exit, it is a variant that

@@ -1,5 +1,7 @@
 #include "city/world/pieces.hpp"
 
+#include <iterator>
+
 namespace bm {
 namespace {
 

@@ -5,6 +5,7 @@
 #include "base/tile_pos.hpp"
 
 #include <array>
+#include <cstddef>
 #include <cstdint>
 #include <optional>
 #include <string_view>

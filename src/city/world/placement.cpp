@@ -5,6 +5,7 @@
 #include "city/world/surroundings.hpp"
 
 #include <algorithm>
+#include <cmath>
 
 namespace bm {
 namespace {

@@ -4,6 +4,7 @@
 #include "city/world/city.hpp"
 
 #include <algorithm>
+#include <cmath>
 
 namespace bm {
 namespace {

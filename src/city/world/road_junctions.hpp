@@ -4,6 +4,8 @@
 #include "city/world/neighbour_mask.hpp"
 #include "city/world/networks.hpp"
 
+#include <optional>
+
 namespace bm {
 
 struct Tile;

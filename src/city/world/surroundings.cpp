@@ -4,6 +4,7 @@
 #include "city/world/city_map.hpp"
 
 #include <algorithm>
+#include <cmath>
 #include <numbers>
 
 namespace bm {

@@ -6,6 +6,8 @@
 #include "city/catalogue/building_spec.hpp"
 #include "city/world/pieces.hpp"
 
+#include <string_view>
+
 namespace bm {
 
 /// The building whose footprint covers a tile. `rebuildBuildings` writes it; padlocks cover nothing.

@@ -3,6 +3,10 @@
 
 #include "city/world/pieces.hpp"
 
+#include <array>
+#include <cstddef>
+#include <cstdint>
+
 namespace bm {
 
 struct City;

@@ -4,6 +4,11 @@
 #include "engine/audio/mixer.hpp"
 #include "engine/system/signal.hpp"
 
+#include <array>
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string>
 #include <string_view>
 
 namespace bm {

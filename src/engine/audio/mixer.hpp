@@ -4,8 +4,12 @@
 #include "engine/audio/source.hpp"
 
 #include <array>
+#include <cstddef>
+#include <memory>
 #include <mutex>
 #include <optional>
+#include <span>
+#include <vector>
 
 namespace bm {
 

@@ -3,6 +3,11 @@
 
 #include "engine/display/group.hpp"
 
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
 namespace bm {
 
 struct AlertOptions {

@@ -3,6 +3,7 @@
 
 #include "base/color.hpp"
 
+#include <cstddef>
 #include <cstdint>
 #include <optional>
 #include <string>

@@ -5,6 +5,8 @@
 #include "engine/display/screen.hpp"
 #include "engine/display/texture_cache.hpp"
 
+#include <memory>
+
 namespace bm {
 
 class Files;

@@ -6,6 +6,9 @@
 
 #include <fmt/core.h>
 
+#include <cstdio>
+#include <stdexcept>
+
 namespace bm {
 
 namespace {

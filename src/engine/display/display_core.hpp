@@ -7,6 +7,9 @@
 #include "engine/display/typesetter.hpp"
 #include "engine/system/event_loop.hpp"
 
+#include <memory>
+#include <vector>
+
 namespace bm {
 
 struct EmitterNode;

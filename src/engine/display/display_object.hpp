@@ -8,7 +8,12 @@
 #include "engine/display/picture.hpp"
 #include "engine/display/tween.hpp"
 
+#include <cstdint>
+#include <functional>
 #include <initializer_list>
+#include <memory>
+#include <string_view>
+#include <utility>
 
 namespace bm {
 

@@ -6,6 +6,9 @@
 #include <fmt/core.h>
 #include <nlohmann/json.hpp>
 
+#include <exception>
+#include <iterator>
+#include <stdexcept>
 #include <variant>
 
 namespace bm {

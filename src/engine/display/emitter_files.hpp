@@ -3,7 +3,10 @@
 
 #include "engine/display/emitter.hpp"
 
+#include <functional>
 #include <map>
+#include <string>
+#include <string_view>
 
 namespace bm {
 

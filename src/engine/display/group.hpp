@@ -5,6 +5,9 @@
 #include "engine/display/label.hpp"
 #include "engine/display/shape.hpp"
 
+#include <string_view>
+#include <vector>
+
 namespace bm {
 
 /// Children are drawn in order, the last on top. A hidden group costs nothing, however much it holds.

@@ -4,6 +4,11 @@
 #include "engine/display/group.hpp"
 #include "engine/system/signal.hpp"
 
+#include <functional>
+#include <optional>
+#include <utility>
+#include <vector>
+
 namespace bm {
 
 class EventLoop;

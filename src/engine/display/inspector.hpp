@@ -3,6 +3,9 @@
 
 #include "engine/display/display.hpp"
 
+#include <string>
+#include <vector>
+
 namespace bm {
 
 struct SeenObject {

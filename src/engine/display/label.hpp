@@ -3,6 +3,10 @@
 
 #include "engine/display/display_object.hpp"
 
+#include <cstddef>
+#include <cstdint>
+#include <string>
+
 namespace bm {
 
 enum class Font : std::uint8_t { Heading, Body, Light, Black, Bold };

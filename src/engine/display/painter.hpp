@@ -3,6 +3,8 @@
 
 #include "engine/display/gpu/batcher.hpp"
 
+#include <cstdint>
+#include <optional>
 #include <span>
 
 namespace bm {

@@ -4,6 +4,8 @@
 #include "base/vec2.hpp"
 #include "engine/display/bitmap.hpp"
 
+#include <algorithm>
+
 namespace bm {
 
 /// The reference area, 960 x 540 with its corner at (0, 0), is always whole and centred. A wider or taller window shows

@@ -3,6 +3,10 @@
 
 #include "engine/display/group.hpp"
 
+#include <functional>
+#include <memory>
+#include <optional>
+
 namespace bm {
 
 enum class Axis { Horizontal, Vertical };

@@ -4,6 +4,8 @@
 #include "engine/display/display_object.hpp"
 
 #include <array>
+#include <optional>
+#include <vector>
 
 namespace bm {
 

@@ -3,6 +3,9 @@
 
 #include "engine/display/scroll_view.hpp"
 
+#include <functional>
+#include <memory>
+
 namespace bm {
 
 class TableView : public ScrollView {

@@ -3,6 +3,10 @@
 
 #include "engine/display/painter.hpp"
 
+#include <optional>
+#include <span>
+#include <vector>
+
 namespace bm {
 
 /// The colour and the image coordinates at any pixel of a shape.

@@ -3,6 +3,10 @@
 
 #include "engine/display/group.hpp"
 
+#include <functional>
+#include <memory>
+#include <string>
+
 namespace bm {
 
 struct TextFieldOptions {

@@ -3,8 +3,12 @@
 
 #include "engine/display/picture.hpp"
 
+#include <cstddef>
+#include <memory>
 #include <string>
+#include <string_view>
 #include <unordered_map>
+#include <utility>
 
 namespace bm {
 

@@ -3,6 +3,7 @@
 
 #include "base/vec2.hpp"
 
+#include <cmath>
 #include <numbers>
 #include <optional>
 

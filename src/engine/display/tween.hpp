@@ -6,6 +6,7 @@
 #include "engine/system/scope.hpp"
 
 #include <functional>
+#include <memory>
 #include <optional>
 #include <vector>
 

@@ -3,6 +3,10 @@
 
 #include "engine/display/label.hpp"
 
+#include <cstddef>
+#include <memory>
+#include <string>
+
 namespace bm {
 
 struct TextBlock {

@@ -4,6 +4,7 @@
 #include "engine/display/bitmap.hpp"
 
 #include <memory>
+#include <string>
 
 namespace bm {
 

@@ -3,6 +3,7 @@
 
 #include "engine/system/clock.hpp"
 
+#include <cstdint>
 #include <string>
 
 namespace bm {

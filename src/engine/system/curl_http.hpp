@@ -4,6 +4,8 @@
 #include "engine/system/http.hpp"
 
 #include <cstddef>
+#include <memory>
+#include <vector>
 
 namespace bm {
 

@@ -12,6 +12,8 @@
 #include <csignal>
 #include <cstdlib>
 #include <fstream>
+#include <initializer_list>
+#include <utility>
 
 namespace bm {
 namespace {

@@ -3,6 +3,9 @@
 
 #include "engine/system/files.hpp"
 
+#include <optional>
+#include <string>
+#include <string_view>
 #include <vector>
 
 namespace bm {

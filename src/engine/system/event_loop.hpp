@@ -5,7 +5,13 @@
 #include "engine/system/signal.hpp"
 
 #include <array>
+#include <cstddef>
+#include <cstdint>
+#include <functional>
+#include <memory>
 #include <string>
+#include <utility>
+#include <vector>
 
 namespace bm {
 

@@ -1,5 +1,7 @@
 #include "engine/system/json.hpp"
 
+#include <utility>
+
 namespace bm {
 namespace {
 

@@ -3,6 +3,8 @@
 
 #include "engine/system/clock.hpp"
 
+#include <cstdint>
+
 namespace bm {
 
 class RealClock final : public Clock {

@@ -4,6 +4,8 @@
 #include "engine/system/scope.hpp"
 
 #include <functional>
+#include <memory>
+#include <utility>
 #include <vector>
 
 namespace bm {

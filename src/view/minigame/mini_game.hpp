@@ -3,6 +3,9 @@
 
 #include "view/ui/scenes/overlay.hpp"
 
+#include <functional>
+#include <string>
+
 namespace bm {
 
 /// A popup with two ways on. Its texts are already translated.

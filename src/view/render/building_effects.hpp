@@ -3,6 +3,9 @@
 
 #include "view/render/render_context.hpp"
 
+#include <string_view>
+#include <vector>
+
 namespace bm {
 
 /// An episode is a balloon flight, a launch or an eruption. All of its steps end with this object.

@@ -4,6 +4,12 @@
 #include "view/render/eye_tool_look.hpp"
 #include "view/render/render_context.hpp"
 
+#include <array>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+
 namespace bm {
 
 class BuildingEffects;

@@ -3,6 +3,9 @@
 
 #include "engine/display/group.hpp"
 
+#include <string>
+#include <string_view>
+
 namespace bm {
 
 struct BuildingSpec;

@@ -5,6 +5,9 @@
 #include "city/world/pieces.hpp"
 #include "engine/display/group.hpp"
 
+#include <optional>
+#include <string>
+
 namespace bm {
 
 struct BuildingSpec;

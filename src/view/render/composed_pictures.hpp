@@ -4,6 +4,7 @@
 #include "engine/display/picture.hpp"
 
 #include <optional>
+#include <string_view>
 
 namespace bm {
 

@@ -3,6 +3,9 @@
 
 #include "city/catalogue/building_spec.hpp"
 
+#include <cstdint>
+#include <optional>
+
 namespace bm {
 
 enum class EyeLook : std::uint8_t {

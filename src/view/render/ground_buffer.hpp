@@ -4,6 +4,8 @@
 #include "base/constants.hpp"
 #include "engine/display/picture.hpp"
 
+#include <array>
+
 namespace bm {
 
 class TextureCache;

@@ -4,6 +4,8 @@
 #include "view/render/ground_buffer.hpp"
 #include "view/render/texture_buffer.hpp"
 
+#include <string_view>
+
 namespace bm {
 
 class Display;

@@ -14,6 +14,11 @@
 #include "view/render/layer_stack.hpp"
 #include "view/render/tile_looks.hpp"
 
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+
 namespace bm {
 
 class Renderer;

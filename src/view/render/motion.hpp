@@ -3,6 +3,10 @@
 
 #include "engine/display/display_object.hpp"
 
+#include <algorithm>
+#include <functional>
+#include <utility>
+
 namespace bm {
 
 struct Motion {

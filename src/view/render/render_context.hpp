@@ -5,6 +5,9 @@
 #include "view/render/map_art.hpp"
 #include "view/render/map_view.hpp"
 
+#include <cstdint>
+#include <optional>
+
 namespace bm {
 
 /// Everything outside a tile that bears on its look. When it changes, all the tiles in view are looked at again.

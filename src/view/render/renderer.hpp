@@ -5,6 +5,11 @@
 #include "view/render/tile_background.hpp"
 #include "view/render/water_planes.hpp"
 
+#include <functional>
+#include <memory>
+#include <string_view>
+#include <vector>
+
 namespace bm {
 
 /// The graphics of one tile. They are made when the tile comes into view, and thrown away when it is edited.

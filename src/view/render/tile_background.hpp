@@ -3,6 +3,9 @@
 
 #include "view/render/render_context.hpp"
 
+#include <cstdint>
+#include <optional>
+
 namespace bm {
 
 /// What the tools and the traffic have asked for a tile's background.

@@ -3,6 +3,8 @@
 
 #include "view/render/render_context.hpp"
 
+#include <string_view>
+
 namespace bm {
 
 /// A cloud of the named particles on a tile, at the depth of `anchor`.

@@ -7,6 +7,8 @@
 #include "city/catalogue/building_kinds.hpp"
 
 #include <cmath>
+#include <cstdint>
+#include <string_view>
 
 namespace bm {
 

@@ -3,6 +3,7 @@
 #include "city/world/city.hpp"
 #include "view/render/map_art.hpp"
 
+#include <limits>
 #include <set>
 
 namespace bm {

@@ -4,6 +4,9 @@
 #include "base/tile_pos.hpp"
 #include "engine/display/group.hpp"
 
+#include <optional>
+#include <vector>
+
 namespace bm {
 
 class Camera;

@@ -7,6 +7,8 @@
 #include "view/scene/scene_listener.hpp"
 #include "view/ui/scenes/scene.hpp"
 
+#include <string_view>
+
 namespace bm {
 
 /// It only starts its parts and hands over between them and the overlays; see `SceneContext` for the parts.

@@ -8,6 +8,11 @@
 #include "view/scene/ambience/weather_roll.hpp"
 #include "view/ui/widgets/bars.hpp"
 
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <utility>
+
 namespace bm {
 
 class SceneListener : Feedback, SimulationListener, StorageListener, OnlineListener {

@@ -4,6 +4,9 @@
 #include "base/language.hpp"
 #include "city/state/currency.hpp"
 
+#include <string>
+#include <string_view>
+
 namespace bm {
 
 /// "$12.5k"

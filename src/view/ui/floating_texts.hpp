@@ -4,6 +4,12 @@
 #include "base/tile_pos.hpp"
 #include "engine/display/group.hpp"
 
+#include <functional>
+#include <optional>
+#include <string>
+#include <utility>
+#include <vector>
+
 namespace bm {
 
 struct City;

@@ -10,6 +10,9 @@
 #include "view/ui/sfx.hpp"
 #include "view/ui/theme.hpp"
 
+#include <string>
+#include <string_view>
+
 namespace bm {
 
 class Device;

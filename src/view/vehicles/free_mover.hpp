@@ -4,6 +4,13 @@
 #include "view/vehicles/headings.hpp"
 #include "view/vehicles/traffic_context.hpp"
 
+#include <algorithm>
+#include <cstddef>
+#include <functional>
+#include <memory>
+#include <string_view>
+#include <vector>
+
 namespace bm {
 
 /// Its graphic stands on the ground, and owns all its timers and tweens: they end with the mover, or with the map.

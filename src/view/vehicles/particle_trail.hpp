@@ -3,6 +3,9 @@
 
 #include "view/render/building_parts.hpp"
 
+#include <string_view>
+#include <utility>
+
 namespace bm {
 
 class ParticleTrail {

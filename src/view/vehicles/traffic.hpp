@@ -8,6 +8,9 @@
 #include "view/vehicles/road/road_traffic.hpp"
 #include "view/vehicles/water/water_traffic.hpp"
 
+#include <cstddef>
+#include <vector>
+
 namespace bm {
 
 /// It attaches itself to the city, and follows the zoom by itself.

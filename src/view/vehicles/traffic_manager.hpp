@@ -4,6 +4,12 @@
 #include "view/vehicles/traffic_context.hpp"
 #include "view/vehicles/vehicle.hpp"
 
+#include <algorithm>
+#include <functional>
+#include <optional>
+#include <utility>
+#include <vector>
+
 namespace bm {
 
 /// A vehicle has a sprite only while it is drawn, so that the layers hold no more than is on the screen.

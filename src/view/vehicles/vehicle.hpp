@@ -5,7 +5,11 @@
 #include "base/random.hpp"
 #include "view/vehicles/routes/route.hpp"
 
+#include <cstddef>
 #include <deque>
+#include <optional>
+#include <utility>
+#include <vector>
 
 namespace bm {
 

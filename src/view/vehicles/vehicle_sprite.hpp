@@ -5,6 +5,10 @@
 #include "view/vehicles/headings.hpp"
 #include "view/vehicles/routes/route.hpp"
 
+#include <cstdint>
+#include <string>
+#include <utility>
+
 namespace bm {
 
 /// A run of frames on a sheet, one for each heading.

@@ -8,6 +8,11 @@
 
 #include <gmock/gmock.h>
 
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
 namespace bm {
 
 struct OnlineTest : testing::Test, TestSystem, OnlineListener {

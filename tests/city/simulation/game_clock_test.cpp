@@ -2,6 +2,8 @@
 #include "city/simulation/running_city.hpp"
 #include "city/state/config_record.hpp"
 
+#include <tuple>
+
 namespace bm {
 namespace {
 

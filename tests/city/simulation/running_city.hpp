@@ -8,6 +8,11 @@
 
 #include <gtest/gtest.h>
 
+#include <optional>
+#include <string>
+#include <utility>
+#include <vector>
+
 namespace bm {
 
 /// The game's own rows, and a few with round figures that no change of balance will touch.

@@ -14,6 +14,11 @@
 
 #include <gmock/gmock.h>
 
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
 namespace bm {
 
 struct GameRun : StorageListener, OnlineListener {

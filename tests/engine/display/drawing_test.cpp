@@ -4,6 +4,8 @@
 #include <gmock/gmock.h>
 
 #include <chrono>
+#include <ostream>
+#include <stdexcept>
 #include <thread>
 
 namespace bm {

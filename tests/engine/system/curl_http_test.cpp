@@ -6,6 +6,9 @@
 #include <gmock/gmock.h>
 #include <httplib.h>
 
+#include <optional>
+#include <thread>
+
 namespace bm {
 namespace {
 

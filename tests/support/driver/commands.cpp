@@ -7,6 +7,7 @@
 #include "engine/system/json.hpp"
 #include "support/driver/driver.hpp"
 
+#include <exception>
 #include <map>
 
 namespace bm {

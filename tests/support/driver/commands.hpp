@@ -3,6 +3,7 @@
 
 #include "support/driver/monkey.hpp"
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 

@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <fstream>
+#include <ios>
 
 namespace bm {
 namespace {

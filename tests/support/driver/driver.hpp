@@ -9,6 +9,14 @@
 #include "engine/system/documents_lock.hpp"
 #include "support/test_system.hpp"
 
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
 namespace bm {
 
 struct DriverOptions {

@@ -7,7 +7,9 @@
 
 #include <CLI/CLI.hpp>
 
+#include <exception>
 #include <iostream>
+#include <ostream>
 
 namespace {
 

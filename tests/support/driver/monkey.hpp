@@ -4,6 +4,7 @@
 #include "base/random.hpp"
 #include "base/vec2.hpp"
 
+#include <cstdint>
 #include <deque>
 #include <set>
 #include <span>

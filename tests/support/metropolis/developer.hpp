@@ -6,6 +6,8 @@
 #include "support/metropolis/town_plan.hpp"
 
 #include <functional>
+#include <string_view>
+#include <vector>
 
 namespace bm::metropolis {
 

@@ -12,6 +12,8 @@
 
 #include <gmock/gmock.h>
 
+#include <tuple>
+
 namespace bm::stats {
 namespace {
 

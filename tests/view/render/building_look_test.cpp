@@ -3,6 +3,8 @@
 #include "view/render/heat_map_look.hpp"
 #include "view/render/render_test.hpp"
 
+#include <tuple>
+
 namespace bm {
 namespace {
 

@@ -5,6 +5,8 @@
 
 #include <gtest/gtest.h>
 
+#include <string_view>
+
 namespace bm {
 
 struct RenderTest : testing::Test, TestMapView {

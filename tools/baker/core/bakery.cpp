@@ -7,6 +7,8 @@
 #include <fnmatch.h>
 
 #include <atomic>
+#include <cstdio>
+#include <stdexcept>
 
 namespace bm::baker {
 namespace {

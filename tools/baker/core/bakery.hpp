@@ -4,6 +4,7 @@
 #include "core/tracer.hpp"
 
 #include <string>
+#include <vector>
 
 namespace bm::baker {
 

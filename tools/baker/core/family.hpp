@@ -5,7 +5,10 @@
 #include "core/tracer.hpp"
 
 #include <deque>
+#include <functional>
 #include <string>
+#include <utility>
+#include <vector>
 
 namespace bm::baker {
 

@@ -7,8 +7,11 @@
 
 #include <filesystem>
 #include <fstream>
+#include <ios>
 #include <memory>
+#include <ostream>
 #include <sstream>
+#include <stdexcept>
 
 namespace bm::baker {
 namespace {

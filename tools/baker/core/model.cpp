@@ -2,6 +2,8 @@
 
 #include "core/noise.hpp"
 
+#include <utility>
+
 namespace bm::baker {
 
 Model::Placement::Placement(Model& model, const Transform& local) : model_(model), outer_(model.transform_) {

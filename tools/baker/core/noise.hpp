@@ -3,6 +3,7 @@
 
 #include "core/geometry.hpp"
 
+#include <cmath>
 #include <cstdint>
 
 namespace bm::baker {

@@ -4,6 +4,9 @@
 #include <fmt/ranges.h>
 #include <stb_rect_pack.h>
 
+#include <cstddef>
+#include <stdexcept>
+
 #pragma GCC diagnostic ignored "-Wunused-function"
 #include <stb_easy_font.h>
 

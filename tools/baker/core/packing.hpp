@@ -3,6 +3,9 @@
 
 #include "core/family.hpp"
 
+#include <string>
+#include <vector>
+
 namespace bm::baker {
 
 struct NamedImage {

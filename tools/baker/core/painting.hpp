@@ -3,6 +3,9 @@
 
 #include "core/family.hpp"
 
+#include <algorithm>
+#include <cmath>
+
 namespace bm::baker {
 
 /// Whether a point, measured from a tile's centre, lies on the tile or within `margin` of it.

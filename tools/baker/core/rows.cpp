@@ -5,6 +5,8 @@
 #include <nlohmann/json.hpp>
 #include <stb_image.h>
 
+#include <stdexcept>
+
 namespace bm::baker {
 namespace {
 

@@ -4,6 +4,7 @@
 #include "core/model.hpp"
 
 #include <optional>
+#include <vector>
 
 struct RTCDeviceTy;
 struct RTCSceneTy;

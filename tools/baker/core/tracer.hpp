@@ -5,6 +5,8 @@
 #include "core/image.hpp"
 #include "core/model.hpp"
 
+#include <functional>
+
 namespace bm::baker {
 
 struct Quality {

@@ -3,6 +3,8 @@
 
 #include "kit/solids.hpp"
 
+#include <string_view>
+
 namespace bm::baker {
 
 /// An upright pictogram facing +y, `size` metres square. `name` is that of a Material Design icon, such as

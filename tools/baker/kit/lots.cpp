@@ -4,6 +4,8 @@
 #include "kit/vehicles.hpp"
 #include "kit/walls.hpp"
 
+#include <cstddef>
+
 namespace bm::baker {
 
 using namespace paints;

@@ -3,6 +3,8 @@
 
 #include "kit/solids.hpp"
 
+#include <string_view>
+
 namespace bm::baker {
 
 /// Covers the footprint with ground and edges it with a kerb. Nearly every building begins with this.

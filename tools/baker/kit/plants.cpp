@@ -2,6 +2,8 @@
 
 #include "core/noise.hpp"
 
+#include <cstddef>
+
 namespace bm::baker {
 namespace {
 

@@ -4,6 +4,8 @@
 #include "kit/plants.hpp"
 #include "kit/walls.hpp"
 
+#include <iterator>
+
 namespace bm::baker {
 
 using namespace paints;

@@ -1,5 +1,7 @@
 #include "kit/solids.hpp"
 
+#include <cstddef>
+
 namespace bm::baker {
 namespace {
 

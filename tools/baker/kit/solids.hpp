@@ -4,6 +4,9 @@
 #include "core/model.hpp"
 #include "kit/palette.hpp"
 
+#include <functional>
+#include <vector>
+
 namespace bm::baker {
 
 using Points = std::vector<Vec3>;

@@ -5,6 +5,8 @@
 #include "kit/plants.hpp"
 #include "kit/roofs.hpp"
 
+#include <cstddef>
+
 namespace bm::baker {
 
 using namespace paints;

@@ -3,7 +3,11 @@
 
 #include "kit/solids.hpp"
 
+#include <algorithm>
+#include <functional>
 #include <optional>
+#include <string_view>
+#include <vector>
 
 namespace bm::baker {
 

@@ -6,6 +6,8 @@
 #include "city/world/terrain/rivers.hpp"
 #include "city/world/water.hpp"
 
+#include <utility>
+
 namespace bm {
 namespace {
 

@@ -4,6 +4,8 @@
 #include "base/grid.hpp"
 #include "city/world/pieces.hpp"
 
+#include <string_view>
+
 namespace bm {
 
 class Random;

@@ -3,6 +3,8 @@
 #include "base/numbers.hpp"
 #include "base/random.hpp"
 
+#include <cmath>
+#include <cstddef>
 #include <cstdlib>
 
 namespace bm {

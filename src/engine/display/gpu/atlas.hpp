@@ -7,10 +7,13 @@
 #include "engine/display/gpu/preloader.hpp"
 #include "engine/system/scope.hpp"
 
+#include <cstddef>
 #include <functional>
 #include <limits>
 #include <memory>
+#include <optional>
 #include <unordered_set>
+#include <vector>
 
 namespace bm {
 

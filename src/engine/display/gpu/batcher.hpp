@@ -6,6 +6,12 @@
 #include "engine/display/gpu/shaders.hpp"
 #include "engine/display/transform.hpp"
 
+#include <array>
+#include <cstddef>
+#include <cstdint>
+#include <optional>
+#include <vector>
+
 namespace bm {
 
 struct Vertex {

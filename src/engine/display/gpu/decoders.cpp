@@ -1,5 +1,8 @@
 #include "engine/display/gpu/decoders.hpp"
 
+#include <chrono>
+#include <new>
+
 #ifdef __GLIBC__
 #include <malloc.h>
 #endif

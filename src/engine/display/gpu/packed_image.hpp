@@ -3,7 +3,9 @@
 
 #include "engine/display/gpu/atlas.hpp"
 
+#include <string>
 #include <unordered_map>
+#include <vector>
 
 namespace bm {
 

@@ -6,8 +6,11 @@
 #include "engine/display/gpu/gl_object.hpp"
 
 #include <array>
+#include <cstddef>
+#include <functional>
 #include <map>
 #include <string>
+#include <string_view>
 #include <tuple>
 #include <utility>
 #include <vector>

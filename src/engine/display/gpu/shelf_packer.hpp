@@ -3,6 +3,9 @@
 
 #include "engine/display/bitmap.hpp"
 
+#include <optional>
+#include <vector>
+
 namespace bm {
 
 /// The free stretches of a line.

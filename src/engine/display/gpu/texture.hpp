@@ -3,6 +3,10 @@
 
 #include "engine/display/gpu/packed_image.hpp"
 
+#include <memory>
+#include <string>
+#include <vector>
+
 namespace bm {
 
 class Decoders;

@@ -3,6 +3,9 @@
 
 #include "engine/display/nodes/node.hpp"
 
+#include <optional>
+#include <vector>
+
 namespace bm {
 
 struct EmitterNode final : Node {

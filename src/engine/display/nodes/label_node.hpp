@@ -4,6 +4,9 @@
 #include "engine/display/nodes/node.hpp"
 #include "engine/display/typesetter.hpp"
 
+#include <cstdint>
+#include <optional>
+
 namespace bm {
 
 struct LabelNode final : Node {

@@ -3,6 +3,12 @@
 
 #include "engine/display/painter.hpp"
 
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+
 namespace bm {
 
 struct GroupNode;

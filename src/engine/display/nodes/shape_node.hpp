@@ -3,6 +3,11 @@
 
 #include "engine/display/nodes/node.hpp"
 
+#include <array>
+#include <memory>
+#include <optional>
+#include <vector>
+
 namespace bm {
 
 /// All that makes a shape more than a plain image or rectangle.

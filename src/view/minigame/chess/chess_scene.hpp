@@ -6,6 +6,11 @@
 #include "view/minigame/chess/score_sheet.hpp"
 #include "view/minigame/mini_game.hpp"
 
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
 namespace bm::chess {
 
 class ChessScene : public MiniGame, private ChessListener {

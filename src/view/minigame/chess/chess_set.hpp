@@ -3,6 +3,8 @@
 
 #include "engine/display/texture_cache.hpp"
 
+#include <string_view>
+
 namespace bm::chess {
 
 class ChessSet {

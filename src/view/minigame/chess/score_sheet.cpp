@@ -2,6 +2,8 @@
 
 #include "view/ui/kit.hpp"
 
+#include <iterator>
+
 namespace bm::chess {
 namespace {
 

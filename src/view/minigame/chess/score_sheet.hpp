@@ -5,6 +5,9 @@
 #include "view/minigame/chess/chess_set.hpp"
 #include "view/minigame/chess/engine/board.hpp"
 
+#include <string>
+#include <vector>
+
 namespace bm {
 struct Ui;
 }

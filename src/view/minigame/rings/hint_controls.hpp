@@ -3,6 +3,8 @@
 
 #include "engine/display/group.hpp"
 
+#include <functional>
+
 namespace bm {
 struct Ui;
 }

@@ -3,6 +3,8 @@
 
 #include "view/ui/scenes/overlay.hpp"
 
+#include <functional>
+
 namespace bm::rings {
 
 class LevelList : public Overlay {

@@ -5,6 +5,11 @@
 #include "view/minigame/rings/board/ring_board.hpp"
 #include "view/minigame/rings/ring.hpp"
 
+#include <array>
+#include <functional>
+#include <map>
+#include <optional>
+
 namespace bm::rings {
 
 class Playfield : private BoardListener {

@@ -3,6 +3,8 @@
 
 #include "view/ui/kit.hpp"
 
+#include <string_view>
+
 namespace bm::rings {
 
 struct RaisedImage {

@@ -4,6 +4,8 @@
 #include "engine/display/group.hpp"
 #include "view/minigame/rings/board/layout.hpp"
 
+#include <functional>
+
 namespace bm {
 struct Ui;
 }

@@ -6,6 +6,8 @@
 #include "view/minigame/rings/playfield.hpp"
 #include "view/minigame/rings/top_plates.hpp"
 
+#include <optional>
+
 namespace bm {
 class CityStorage;
 }

@@ -3,6 +3,8 @@
 
 #include "engine/display/group.hpp"
 
+#include <string>
+
 namespace bm {
 struct Ui;
 }

@@ -7,6 +7,10 @@
 #include "view/overlays/shared/building_strip.hpp"
 #include "view/ui/scenes/overlay.hpp"
 
+#include <cstddef>
+#include <string>
+#include <vector>
+
 namespace bm {
 
 struct SceneContext;

@@ -6,6 +6,8 @@
 #include "view/ui/kit.hpp"
 #include "view/ui/widgets/card_frame.hpp"
 
+#include <iterator>
+
 namespace bm {
 namespace {
 

@@ -3,6 +3,10 @@
 
 #include "engine/display/group.hpp"
 
+#include <functional>
+#include <string>
+#include <utility>
+
 namespace bm {
 
 struct CatalogueQuery;

@@ -3,6 +3,11 @@
 
 #include "view/ui/scenes/overlay.hpp"
 
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
 namespace bm {
 
 struct Building;

@@ -3,6 +3,8 @@
 
 #include "engine/display/group.hpp"
 
+#include <vector>
+
 namespace bm {
 
 struct Ui;

@@ -4,6 +4,9 @@
 #include "city/actions/upgrade.hpp"
 #include "engine/display/group.hpp"
 
+#include <array>
+#include <functional>
+
 namespace bm {
 
 struct SceneContext;

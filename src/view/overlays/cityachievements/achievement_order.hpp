@@ -3,6 +3,8 @@
 
 #include "city/state/progress.hpp"
 
+#include <vector>
+
 namespace bm {
 
 /// By their English titles in any language, with the completed ones last.

@@ -5,6 +5,9 @@
 #include "view/overlays/cityadvisor/advice.hpp"
 #include "view/ui/theme.hpp"
 
+#include <optional>
+#include <string>
+
 namespace bm {
 
 class Overlay;

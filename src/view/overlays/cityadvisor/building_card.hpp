@@ -3,6 +3,8 @@
 
 #include "view/overlays/cityadvisor/advisor_tabs.hpp"
 
+#include <string>
+
 namespace bm {
 
 /// An unseen area, named after the kind, that opens its card. A `cost` is shown in place of the present price.

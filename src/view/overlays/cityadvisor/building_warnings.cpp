@@ -6,6 +6,7 @@
 #include "city/world/city_map.hpp"
 
 #include <algorithm>
+#include <iterator>
 #include <tuple>
 
 namespace bm {

@@ -4,6 +4,10 @@
 #include "base/tile_pos.hpp"
 #include "view/overlays/cityadvisor/advice.hpp"
 
+#include <string>
+#include <string_view>
+#include <vector>
+
 namespace bm {
 
 class CityMap;

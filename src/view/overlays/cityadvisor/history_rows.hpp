@@ -4,7 +4,10 @@
 #include "city/online/replies.hpp"
 #include "city/state/activity_log.hpp"
 
+#include <cstdint>
 #include <span>
+#include <string>
+#include <vector>
 
 namespace bm {
 

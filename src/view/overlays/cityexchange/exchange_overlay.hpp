@@ -5,6 +5,7 @@
 #include "view/ui/scenes/overlay.hpp"
 
 #include <memory>
+#include <vector>
 
 namespace bm {
 

@@ -4,6 +4,10 @@
 #include "city/actions/exchange.hpp"
 #include "view/ui/widgets/slider.hpp"
 
+#include <cstdint>
+#include <functional>
+#include <string>
+
 namespace bm {
 
 struct SceneContext;

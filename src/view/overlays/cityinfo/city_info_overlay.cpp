@@ -11,6 +11,8 @@
 #include "view/overlays/shared/city_visit.hpp"
 #include "view/scene/scene_context.hpp"
 
+#include <iterator>
+
 namespace bm {
 namespace {
 

@@ -4,6 +4,9 @@
 #include "city/online/community.hpp"
 #include "view/ui/scenes/overlay.hpp"
 
+#include <optional>
+#include <vector>
+
 namespace bm {
 
 struct SceneContext;

@@ -8,6 +8,8 @@
 #include "view/scene/scene_context.hpp"
 #include "view/ui/kit.hpp"
 
+#include <iterator>
+
 namespace bm {
 namespace {
 

@@ -4,6 +4,8 @@
 #include "city/online/replies.hpp"
 #include "engine/display/group.hpp"
 
+#include <vector>
+
 namespace bm {
 
 struct SceneContext;

@@ -5,6 +5,10 @@
 #include "engine/display/table_view.hpp"
 #include "view/ui/scenes/overlay.hpp"
 
+#include <optional>
+#include <string>
+#include <vector>
+
 namespace bm {
 
 struct SceneContext;

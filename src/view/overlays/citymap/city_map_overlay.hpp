@@ -5,6 +5,10 @@
 #include "view/overlays/citymap/transport_layers.hpp"
 #include "view/ui/scenes/overlay.hpp"
 
+#include <cstdint>
+#include <optional>
+#include <string>
+
 namespace bm {
 
 struct SceneContext;

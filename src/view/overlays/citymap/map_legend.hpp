@@ -3,6 +3,8 @@
 
 #include "view/overlays/citymap/transport_layers.hpp"
 
+#include <functional>
+
 namespace bm {
 
 struct Ui;

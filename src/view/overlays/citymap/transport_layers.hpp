@@ -5,6 +5,8 @@
 #include "base/tile_pos.hpp"
 #include "engine/display/group.hpp"
 
+#include <string_view>
+
 namespace bm {
 
 struct MapArt;

@@ -3,6 +3,9 @@
 
 #include "view/overlays/citystats/stats_context.hpp"
 
+#include <string>
+#include <vector>
+
 namespace bm::stats {
 
 /// The bar under each picture, which shows its measure.

@@ -4,6 +4,8 @@
 #include "view/overlays/citystats/stats_context.hpp"
 #include "view/ui/scenes/overlay.hpp"
 
+#include <vector>
+
 namespace bm {
 
 struct SceneContext;

@@ -4,6 +4,9 @@
 #include "view/overlays/citystats/stats_context.hpp"
 #include "view/overlays/shared/sub_tabs.hpp"
 
+#include <string>
+#include <vector>
+
 namespace bm::stats {
 
 Label addTitle(const Ui& ui, const Group& page, std::string text, Vec2 at, double width, Align align = Align::Left);

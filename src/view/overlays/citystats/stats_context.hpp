@@ -5,6 +5,8 @@
 #include "view/overlays/citystats/figures/building_lists.hpp"
 #include "view/ui/kit.hpp"
 
+#include <functional>
+
 namespace bm {
 struct MapArt;
 }

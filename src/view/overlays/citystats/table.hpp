@@ -3,6 +3,11 @@
 
 #include "view/ui/ui.hpp"
 
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
 namespace bm::stats {
 
 struct Cell {

@@ -3,6 +3,9 @@
 
 #include "engine/display/group.hpp"
 
+#include <functional>
+#include <optional>
+
 namespace bm {
 
 struct BuildingSpec;

@@ -3,6 +3,10 @@
 
 #include "view/overlays/shared/type_filter.hpp"
 
+#include <functional>
+#include <string>
+#include <vector>
+
 namespace bm {
 
 struct SceneContext;

@@ -7,6 +7,8 @@
 #include "view/overlays/shared/building_strip.hpp"
 #include "view/ui/scenes/overlay.hpp"
 
+#include <optional>
+
 namespace bm {
 
 struct SceneContext;

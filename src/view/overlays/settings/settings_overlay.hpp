@@ -4,6 +4,9 @@
 #include "engine/display/scroll_view.hpp"
 #include "view/ui/scenes/overlay.hpp"
 
+#include <string>
+#include <string_view>
+
 namespace bm {
 
 struct SceneContext;

@@ -5,6 +5,13 @@
 #include "city/world/building.hpp"
 #include "engine/display/group.hpp"
 
+#include <cstddef>
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
 namespace bm {
 
 struct Ui;

@@ -5,6 +5,10 @@
 #include "engine/display/scroll_view.hpp"
 #include "view/ui/widgets/icons.hpp"
 
+#include <cstddef>
+#include <functional>
+#include <vector>
+
 namespace bm {
 
 struct StripItem {

@@ -6,6 +6,8 @@
 #include "engine/display/group.hpp"
 #include "view/render/card_pictures.hpp"
 
+#include <functional>
+
 namespace bm {
 
 struct SceneContext;

@@ -5,7 +5,10 @@
 #include "city/catalogue/building_kinds.hpp"
 #include "engine/display/group.hpp"
 
+#include <functional>
 #include <span>
+#include <string>
+#include <string_view>
 
 namespace bm {
 

@@ -3,6 +3,9 @@
 
 #include "view/ui/kit.hpp"
 
+#include <string>
+#include <vector>
+
 namespace bm {
 
 /// The height of the band at the top of a page that holds its title and sub-tabs.

@@ -4,6 +4,11 @@
 #include "city/catalogue/building_kinds.hpp"
 #include "engine/display/group.hpp"
 
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
 namespace bm {
 
 struct Ui;

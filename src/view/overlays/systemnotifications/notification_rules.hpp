@@ -3,6 +3,9 @@
 
 #include "view/ui/scenes/overlay_result.hpp"
 
+#include <optional>
+#include <string_view>
+
 namespace bm {
 
 class Catalogue;

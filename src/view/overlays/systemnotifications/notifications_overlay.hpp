@@ -4,6 +4,9 @@
 #include "engine/display/table_view.hpp"
 #include "view/ui/scenes/overlay.hpp"
 
+#include <functional>
+#include <optional>
+
 namespace bm {
 
 struct SceneContext;

@@ -5,6 +5,12 @@
 #include "view/scene/hud/hud_widgets.hpp"
 #include "view/ui/fades.hpp"
 
+#include <cstdint>
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+
 namespace bm {
 
 class VisitingBar {

@@ -3,6 +3,8 @@
 
 #include "engine/display/display_object.hpp"
 
+#include <functional>
+
 namespace bm {
 
 struct SceneContext;

@@ -3,6 +3,7 @@
 
 #include "engine/display/group.hpp"
 
+#include <functional>
 #include <string_view>
 
 namespace bm {

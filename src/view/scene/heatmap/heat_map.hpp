@@ -4,6 +4,8 @@
 #include "city/simulation/heat_survey.hpp"
 #include "view/scene/heatmap/minimap.hpp"
 
+#include <optional>
+
 namespace bm {
 
 class HeatMap {

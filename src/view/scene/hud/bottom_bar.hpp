@@ -4,7 +4,11 @@
 #include "base/enum_array.hpp"
 #include "view/scene/hud/hud_widgets.hpp"
 
+#include <array>
+#include <functional>
+#include <initializer_list>
 #include <span>
+#include <string_view>
 
 namespace bm {
 

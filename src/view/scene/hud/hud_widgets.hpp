@@ -3,6 +3,11 @@
 
 #include "engine/display/group.hpp"
 
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <string_view>
+
 namespace bm {
 
 struct SceneContext;

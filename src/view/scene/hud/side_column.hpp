@@ -3,6 +3,10 @@
 
 #include "view/ui/widgets/text.hpp"
 
+#include <functional>
+#include <string_view>
+#include <vector>
+
 namespace bm {
 
 struct SceneContext;

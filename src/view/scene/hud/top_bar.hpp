@@ -6,6 +6,9 @@
 #include "view/scene/hud/hud_widgets.hpp"
 #include "view/ui/widgets/text.hpp"
 
+#include <array>
+#include <cstdint>
+
 namespace bm {
 
 struct SceneContext;

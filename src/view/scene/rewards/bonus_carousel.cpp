@@ -14,6 +14,7 @@
 #include "view/ui/widgets/widget_state.hpp"
 
 #include <numbers>
+#include <tuple>
 
 namespace bm {
 namespace {

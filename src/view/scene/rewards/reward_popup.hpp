@@ -3,6 +3,9 @@
 
 #include "view/ui/widgets/button.hpp"
 
+#include <functional>
+#include <string>
+
 namespace bm {
 
 struct BuildingSpec;

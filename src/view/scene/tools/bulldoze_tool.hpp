@@ -4,6 +4,8 @@
 #include "city/actions/bulldozing.hpp"
 #include "view/scene/tools/map_tool.hpp"
 
+#include <vector>
+
 namespace bm {
 
 class BulldozeTool : public EditTool {

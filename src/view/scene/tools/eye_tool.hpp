@@ -5,6 +5,9 @@
 #include "engine/display/group.hpp"
 #include "engine/system/signal.hpp"
 
+#include <optional>
+#include <string>
+
 namespace bm {
 
 struct SceneContext;

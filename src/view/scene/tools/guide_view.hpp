@@ -4,6 +4,8 @@
 #include "base/vec2.hpp"
 #include "city/actions/transport_drawing.hpp"
 
+#include <vector>
+
 namespace bm {
 
 class Group;

@@ -4,6 +4,7 @@
 #include "base/tile_pos.hpp"
 #include "engine/display/group.hpp"
 
+#include <string_view>
 #include <vector>
 
 namespace bm {

@@ -6,6 +6,8 @@
 #include "view/ui/fades.hpp"
 #include "view/ui/kit.hpp"
 
+#include <iterator>
+
 namespace bm {
 namespace {
 

@@ -4,6 +4,8 @@
 #include "engine/display/scroll_view.hpp"
 #include "view/scene/tools/transport_kinds.hpp"
 
+#include <functional>
+
 namespace bm {
 
 class ToolBanner;

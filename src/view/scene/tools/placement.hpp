@@ -4,6 +4,8 @@
 #include "city/actions/building_placement.hpp"
 #include "view/render/building_outline.hpp"
 
+#include <optional>
+
 namespace bm {
 
 struct SceneContext;

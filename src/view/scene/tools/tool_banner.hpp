@@ -3,6 +3,10 @@
 
 #include "engine/display/group.hpp"
 
+#include <functional>
+#include <string>
+#include <string_view>
+
 namespace bm {
 
 struct SceneContext;

@@ -1,5 +1,7 @@
 #include "view/scene/tools/transport_kinds.hpp"
 
+#include <iterator>
+
 namespace bm {
 namespace {
 

@@ -3,6 +3,9 @@
 
 #include "engine/display/group.hpp"
 
+#include <string_view>
+#include <vector>
+
 namespace bm {
 
 struct Ui;

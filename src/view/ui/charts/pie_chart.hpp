@@ -3,6 +3,10 @@
 
 #include "engine/display/group.hpp"
 
+#include <optional>
+#include <string>
+#include <vector>
+
 namespace bm {
 
 struct Ui;

@@ -4,6 +4,8 @@
 #include "engine/display/group.hpp"
 
 #include <cstdint>
+#include <functional>
+#include <string>
 
 namespace bm {
 

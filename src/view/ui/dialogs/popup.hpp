@@ -3,6 +3,10 @@
 
 #include "view/ui/widgets/button.hpp"
 
+#include <functional>
+#include <memory>
+#include <string>
+
 namespace bm {
 
 struct PopupOptions {

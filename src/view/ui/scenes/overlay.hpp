@@ -9,6 +9,10 @@
 #include "view/ui/kit.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
 
+#include <string>
+#include <utility>
+#include <vector>
+
 namespace bm {
 
 inline constexpr double fullHeadingWidth = 720;

@@ -10,7 +10,11 @@
 #include "city/state/fresh_start.hpp"
 #include "city/world/terrain/new_map.hpp"
 
+#include <cstdint>
+#include <optional>
+#include <string>
 #include <variant>
+#include <vector>
 
 namespace bm {
 namespace results {

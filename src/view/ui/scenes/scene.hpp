@@ -3,6 +3,8 @@
 
 #include "engine/display/group.hpp"
 
+#include <string_view>
+
 namespace bm {
 
 struct OverlayResult;

@@ -3,6 +3,8 @@
 
 #include "engine/display/group.hpp"
 
+#include <string_view>
+
 namespace bm {
 
 /// Where a scene's view stands. The position is in widths and heights of the reference screen.

@@ -7,6 +7,7 @@
 #include "view/ui/widgets/panels.hpp"
 
 #include <algorithm>
+#include <iterator>
 #include <stdexcept>
 
 namespace bm {

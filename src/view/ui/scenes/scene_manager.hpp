@@ -5,7 +5,15 @@
 #include "view/ui/scenes/screens.hpp"
 
 #include <any>
+#include <functional>
 #include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+#include <vector>
 
 namespace bm {
 

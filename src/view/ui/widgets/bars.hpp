@@ -3,6 +3,10 @@
 
 #include "view/ui/widgets/text.hpp"
 
+#include <optional>
+#include <string>
+#include <utility>
+
 namespace bm {
 
 struct BarOptions {

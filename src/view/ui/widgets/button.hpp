@@ -4,6 +4,11 @@
 #include "view/ui/widgets/press.hpp"
 #include "view/ui/widgets/text.hpp"
 
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+
 namespace bm {
 
 struct ButtonOptions {

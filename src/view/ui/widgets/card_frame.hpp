@@ -3,6 +3,9 @@
 
 #include "view/ui/widgets/text.hpp"
 
+#include <functional>
+#include <string>
+
 namespace bm {
 
 /// The height of the band that holds a card's title and icons.

@@ -5,6 +5,8 @@
 #include "view/ui/widgets/press.hpp"
 #include "view/ui/widgets/widget_state.hpp"
 
+#include <iterator>
+
 namespace bm {
 
 struct Checkbox::State {

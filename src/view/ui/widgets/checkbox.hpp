@@ -3,6 +3,11 @@
 
 #include "view/ui/widgets/text.hpp"
 
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
 namespace bm {
 
 struct CheckboxOptions {

@@ -4,6 +4,11 @@
 #include "engine/display/group.hpp"
 #include "view/ui/widgets/press.hpp"
 
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
 namespace bm {
 
 struct Ui;

@@ -3,6 +3,9 @@
 
 #include "engine/display/group.hpp"
 
+#include <functional>
+#include <string_view>
+
 namespace bm {
 
 struct Ui;

@@ -4,6 +4,8 @@
 #include "base/constants.hpp"
 #include "engine/display/group.hpp"
 
+#include <functional>
+
 namespace bm {
 
 struct Ui;

@@ -3,6 +3,9 @@
 
 #include "engine/display/group.hpp"
 
+#include <functional>
+#include <memory>
+
 namespace bm {
 
 struct Ui;

@@ -4,6 +4,8 @@
 #include "view/ui/widgets/icons.hpp"
 #include "view/ui/widgets/widget_state.hpp"
 
+#include <iterator>
+
 namespace bm {
 namespace {
 

@@ -4,6 +4,11 @@
 #include "base/constants.hpp"
 #include "engine/display/group.hpp"
 
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
 namespace bm {
 
 class Language;

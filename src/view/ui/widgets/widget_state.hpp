@@ -3,6 +3,11 @@
 
 #include "engine/display/display_object.hpp"
 
+#include <functional>
+#include <memory>
+#include <type_traits>
+#include <utility>
+
 namespace bm {
 
 /// The object owns the state and handles refer to it weakly, so a callback in the state may hold a handle to its own

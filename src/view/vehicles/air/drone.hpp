@@ -4,6 +4,10 @@
 #include "view/vehicles/free_mover.hpp"
 #include "view/vehicles/vehicle_sprite.hpp"
 
+#include <cstdint>
+#include <functional>
+#include <vector>
+
 namespace bm {
 
 struct DronePad {

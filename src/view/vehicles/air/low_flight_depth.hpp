@@ -4,6 +4,8 @@
 #include "base/vec2.hpp"
 #include "city/world/pieces.hpp"
 
+#include <optional>
+
 namespace bm {
 
 class CityMap;

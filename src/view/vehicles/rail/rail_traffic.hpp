@@ -3,6 +3,8 @@
 
 #include "view/vehicles/rail/train_manager.hpp"
 
+#include <optional>
+
 namespace bm {
 
 class RailTraffic {

@@ -4,6 +4,11 @@
 #include "view/vehicles/vehicle.hpp"
 #include "view/vehicles/vehicle_sprite.hpp"
 
+#include <cstdint>
+#include <deque>
+#include <optional>
+#include <vector>
+
 namespace bm {
 
 enum class Railway : std::uint8_t { Surface, Subway };

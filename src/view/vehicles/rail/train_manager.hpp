@@ -4,6 +4,10 @@
 #include "view/vehicles/rail/train.hpp"
 #include "view/vehicles/traffic_manager.hpp"
 
+#include <optional>
+#include <string_view>
+#include <vector>
+
 namespace bm {
 
 /// Subway trains have one livery and no tunnels, move only in view, and keep their four update groups.

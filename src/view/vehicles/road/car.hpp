@@ -5,6 +5,10 @@
 #include "view/vehicles/vehicle.hpp"
 #include "view/vehicles/vehicle_sprite.hpp"
 
+#include <array>
+#include <cstdint>
+#include <optional>
+
 namespace bm {
 
 /// The rows of the cars' sheet. Those from 1 to `lastOrdinary` are private cars.

@@ -6,6 +6,9 @@
 #include "view/vehicles/road/road_signals.hpp"
 #include "view/vehicles/traffic_manager.hpp"
 
+#include <optional>
+#include <vector>
+
 namespace bm {
 
 /// From close by, and if the frame rate allows, the simulation is full: cars queue, heed the lights, and drive on out

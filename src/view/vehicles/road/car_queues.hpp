@@ -4,6 +4,8 @@
 #include "base/grid.hpp"
 #include "view/vehicles/road/car.hpp"
 
+#include <vector>
+
 namespace bm {
 
 class CarQueues {

@@ -3,6 +3,9 @@
 
 #include "view/vehicles/traffic_manager.hpp"
 
+#include <string_view>
+#include <vector>
+
 namespace bm {
 
 struct Person : Vehicle {

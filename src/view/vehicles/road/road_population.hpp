@@ -4,6 +4,8 @@
 #include "view/vehicles/traffic_context.hpp"
 #include "view/vehicles/vehicle.hpp"
 
+#include <vector>
+
 namespace bm {
 
 /// Service vehicles and buses, then cars and trucks. It writes their counts to `gameStats.traffic`.

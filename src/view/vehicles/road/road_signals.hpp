@@ -4,6 +4,8 @@
 #include "view/vehicles/road/car.hpp"
 #include "view/vehicles/traffic_context.hpp"
 
+#include <vector>
+
 namespace bm {
 
 /// All the lights of the city change together.

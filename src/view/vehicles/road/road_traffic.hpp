@@ -4,6 +4,8 @@
 #include "view/vehicles/road/car_manager.hpp"
 #include "view/vehicles/road/people_manager.hpp"
 
+#include <optional>
+
 namespace bm {
 
 class RoadTraffic {

@@ -8,7 +8,9 @@
 #include "engine/display/easing.hpp"
 #include "view/vehicles/routes/route.hpp"
 
+#include <cstdint>
 #include <span>
+#include <vector>
 
 namespace bm {
 

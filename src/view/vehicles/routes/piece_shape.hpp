@@ -3,7 +3,9 @@
 
 #include "view/vehicles/routes/course.hpp"
 
+#include <cstdint>
 #include <functional>
+#include <vector>
 
 namespace bm {
 

@@ -5,7 +5,13 @@
 #include "base/vec2.hpp"
 #include "city/world/pieces.hpp"
 
+#include <algorithm>
+#include <array>
+#include <cstddef>
+#include <cstdint>
 #include <memory>
+#include <optional>
+#include <utility>
 #include <vector>
 
 namespace bm {

@@ -5,6 +5,8 @@
 #include "view/vehicles/traffic_manager.hpp"
 #include "view/vehicles/vehicle_sprite.hpp"
 
+#include <vector>
+
 namespace bm {
 
 struct Speedboat : Vehicle {

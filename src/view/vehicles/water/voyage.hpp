@@ -4,6 +4,9 @@
 #include "city/world/transport_sites.hpp"
 #include "view/vehicles/headings.hpp"
 
+#include <cstdint>
+#include <vector>
+
 namespace bm {
 
 class CityMap;

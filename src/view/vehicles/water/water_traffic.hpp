@@ -4,6 +4,9 @@
 #include "view/vehicles/water/boat_manager.hpp"
 #include "view/vehicles/water/ship.hpp"
 
+#include <functional>
+#include <optional>
+
 namespace bm {
 
 /// No port is ever given ships while it has one.

@@ -4,6 +4,7 @@
 
 #include <gmock/gmock.h>
 
+#include <initializer_list>
 #include <random>
 #include <utility>
 

@@ -4,6 +4,8 @@
 
 #include <gmock/gmock.h>
 
+#include <iterator>
+
 namespace bm::rings {
 namespace {
 

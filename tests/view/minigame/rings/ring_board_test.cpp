@@ -2,6 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include <initializer_list>
+#include <utility>
+
 namespace bm::rings {
 namespace {
 

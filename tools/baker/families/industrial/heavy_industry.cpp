@@ -1,6 +1,8 @@
 // Mines, mills and refineries.
 #include "families/shared/machinery.hpp"
 
+#include <cstddef>
+
 namespace bm::baker {
 namespace {
 

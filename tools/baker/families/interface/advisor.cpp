@@ -1,6 +1,8 @@
 // The city's advisor, who waves from the edge of the tutorial. In her own frame x is right, y forward and z up.
 #include "kit/kit.hpp"
 
+#include <cstddef>
+
 namespace bm::baker {
 namespace {
 

@@ -7,6 +7,7 @@
 #include "families/vehicles/boats.hpp"
 #include "families/vehicles/launch_sites.hpp"
 
+#include <iterator>
 #include <stdexcept>
 
 namespace bm::baker {

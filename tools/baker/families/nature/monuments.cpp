@@ -1,6 +1,8 @@
 // Statues, towers and ancient stones, and the smaller ones that stand on a roundabout.
 #include "families/nature/ornaments.hpp"
 
+#include <cstddef>
+
 namespace bm::baker {
 namespace {
 

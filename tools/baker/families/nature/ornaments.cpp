@@ -1,5 +1,7 @@
 #include "families/nature/ornaments.hpp"
 
+#include <cstddef>
+
 namespace bm::baker::ornaments {
 
 using namespace paints;

@@ -3,6 +3,9 @@
 
 #include "families/nature/species.hpp"
 
+#include <functional>
+#include <vector>
+
 namespace bm::baker::ornaments {
 
 constexpr Material marble(0xece6da, Pattern::Ashlar), oldStone(0xaaa290, Pattern::Ashlar),

@@ -2,6 +2,9 @@
 #include "families/nature/ornaments.hpp"
 #include "families/shared/furnishings.hpp"
 
+#include <cstddef>
+#include <iterator>
+
 namespace bm::baker {
 namespace {
 

@@ -2,6 +2,10 @@
 #include "families/nature/ornaments.hpp"
 #include "families/vehicles/boats.hpp"
 
+#include <cctype>
+#include <cstddef>
+#include <iterator>
+
 namespace bm::baker {
 namespace {
 

@@ -3,6 +3,8 @@
 
 #include "kit/kit.hpp"
 
+#include <functional>
+
 namespace bm::baker::relief {
 
 /// The height of the ground above a point.

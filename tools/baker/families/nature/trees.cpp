@@ -3,6 +3,9 @@
 
 #include <fmt/core.h>
 
+#include <cstddef>
+#include <iterator>
+
 namespace bm::baker {
 namespace {
 

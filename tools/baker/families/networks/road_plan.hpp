@@ -3,6 +3,7 @@
 
 #include "families/networks/track.hpp"
 
+#include <array>
 #include <optional>
 
 namespace bm::baker {

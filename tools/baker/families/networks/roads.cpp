@@ -2,6 +2,8 @@
 #include "families/networks/road_surface.hpp"
 #include "kit/kit.hpp"
 
+#include <cstddef>
+
 namespace bm::baker {
 namespace {
 

@@ -1,5 +1,7 @@
 #include "families/networks/track.hpp"
 
+#include <cstddef>
+
 namespace bm::baker {
 namespace {
 

@@ -4,6 +4,9 @@
 #include "core/painting.hpp"
 #include "kit/solids.hpp"
 
+#include <cmath>
+#include <vector>
+
 namespace bm::baker {
 
 constexpr double halfTile = tileMetres / 2;

@@ -2,6 +2,8 @@
 // back.
 #include "families/shared/grounds.hpp"
 
+#include <iterator>
+
 namespace bm::baker {
 namespace {
 

@@ -2,6 +2,8 @@
 #include "families/shared/grounds.hpp"
 #include "families/vehicles/boats.hpp"
 
+#include <cstddef>
+
 namespace bm::baker {
 namespace {
 

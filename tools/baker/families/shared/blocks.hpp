@@ -3,6 +3,10 @@
 
 #include "kit/kit.hpp"
 
+#include <functional>
+#include <optional>
+#include <string_view>
+
 namespace bm::baker {
 
 namespace paints {

@@ -1,5 +1,7 @@
 #include "families/shared/pitches.hpp"
 
+#include <cstddef>
+
 namespace bm::baker {
 
 using namespace paints;

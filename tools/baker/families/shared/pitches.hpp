@@ -3,6 +3,8 @@
 
 #include "families/shared/grounds.hpp"
 
+#include <functional>
+
 namespace bm::baker {
 
 void chalkLine(Model& model, const Points& line);

@@ -3,6 +3,9 @@
 
 #include "families/shared/grounds.hpp"
 
+#include <optional>
+#include <vector>
+
 namespace bm::baker {
 
 enum class Crown { Machinery, Garden, Helipad, Mast, Spire, Pyramid };

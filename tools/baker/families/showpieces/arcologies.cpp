@@ -1,6 +1,8 @@
 // Whole towns in one building.
 #include "families/shared/grounds.hpp"
 
+#include <cstddef>
+
 namespace bm::baker {
 namespace {
 

@@ -2,6 +2,8 @@
 #include "families/nature/ornaments.hpp"
 #include "families/shared/pitches.hpp"
 
+#include <cstddef>
+
 namespace bm::baker {
 namespace {
 

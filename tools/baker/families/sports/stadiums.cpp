@@ -1,6 +1,8 @@
 // Arenas with stands all the way round.
 #include "families/shared/pitches.hpp"
 
+#include <cstddef>
+
 namespace bm::baker {
 namespace {
 

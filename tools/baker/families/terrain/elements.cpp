@@ -2,6 +2,8 @@
 #include "core/painting.hpp"
 #include "kit/kit.hpp"
 
+#include <cstddef>
+
 namespace bm::baker {
 namespace {
 

@@ -2,6 +2,8 @@
 #include "families/vehicles/boats.hpp"
 #include "kit/kit.hpp"
 
+#include <cstddef>
+
 namespace bm::baker {
 namespace {
 

@@ -1,6 +1,8 @@
 // What stands on or over a road. Each is built for a road along y, about the centre of its tile.
 #include "kit/kit.hpp"
 
+#include <cstddef>
+
 namespace bm::baker {
 namespace {
 

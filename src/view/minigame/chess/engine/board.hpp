@@ -4,7 +4,9 @@
 #include "view/minigame/chess/engine/move.hpp"
 #include "view/minigame/chess/engine/rays.hpp"
 
+#include <array>
 #include <span>
+#include <string_view>
 #include <vector>
 
 namespace bm::chess {

@@ -3,6 +3,8 @@
 
 #include "view/minigame/chess/engine/pieces.hpp"
 
+#include <cstdint>
+
 namespace bm::chess {
 
 /// from * 256 + to; 0 is no move.

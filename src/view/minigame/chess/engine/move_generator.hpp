@@ -4,6 +4,10 @@
 
 #include "view/minigame/chess/engine/board.hpp"
 
+#include <array>
+#include <cstdint>
+#include <vector>
+
 namespace bm::chess {
 
 /// How often each move has been the best one so far in this search.

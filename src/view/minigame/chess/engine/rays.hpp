@@ -3,6 +3,9 @@
 
 #include "view/minigame/chess/engine/pieces.hpp"
 
+#include <array>
+#include <cstdint>
+
 namespace bm::chess {
 
 /// The squares that one piece on one square can reach. Start at that square; every chain ends by returning to it.

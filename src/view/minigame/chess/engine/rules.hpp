@@ -3,6 +3,8 @@
 
 #include "view/minigame/chess/engine/board.hpp"
 
+#include <vector>
+
 namespace bm::chess {
 
 /// Every move that the side to move may make. A promotion is listed once for each piece, the queen first.

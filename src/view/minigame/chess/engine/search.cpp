@@ -5,6 +5,7 @@
 #include "view/minigame/chess/engine/rules.hpp"
 
 #include <cmath>
+#include <utility>
 
 namespace bm::chess {
 namespace {

@@ -4,7 +4,10 @@
 #include "view/minigame/chess/engine/move_generator.hpp"
 #include "view/minigame/chess/engine/square_tables.hpp"
 
+#include <array>
+#include <cstddef>
 #include <functional>
+#include <vector>
 
 namespace bm::chess {
 

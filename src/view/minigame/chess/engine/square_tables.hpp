@@ -3,6 +3,8 @@
 
 #include "view/minigame/chess/engine/board.hpp"
 
+#include <algorithm>
+
 namespace bm::chess {
 
 struct SquareTables {

@@ -3,6 +3,8 @@
 
 #include "view/minigame/chess/engine/board.hpp"
 
+#include <algorithm>
+
 namespace bm::chess {
 
 /// The stage runs from 0, the opening, to this, the bare endgame.

@@ -1,5 +1,7 @@
 #include "view/minigame/rings/board/ring_board.hpp"
 
+#include <utility>
+
 namespace bm::rings {
 namespace {
 

@@ -3,6 +3,7 @@
 
 #include "view/minigame/rings/board/layout.hpp"
 
+#include <cstddef>
 #include <optional>
 #include <vector>
 

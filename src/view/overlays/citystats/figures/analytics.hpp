@@ -4,6 +4,8 @@
 #include "view/overlays/citystats/figures/building_lists.hpp"
 #include "view/overlays/citystats/figures/categories.hpp"
 
+#include <vector>
+
 namespace bm::stats {
 
 /// Residents or jobs: how many the buildings hold by themselves, and how many their surroundings make of that.

@@ -5,6 +5,7 @@
 #include "base/tile_pos.hpp"
 #include "city/catalogue/building_spec.hpp"
 
+#include <string>
 #include <vector>
 
 namespace bm::stats {

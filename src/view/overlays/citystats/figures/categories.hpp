@@ -3,6 +3,8 @@
 
 #include "city/world/city.hpp"
 
+#include <array>
+#include <string>
 #include <variant>
 
 namespace bm::stats {

@@ -4,6 +4,11 @@
 #include "base/language.hpp"
 #include "city/state/game_stats.hpp"
 
+#include <array>
+#include <optional>
+#include <string>
+#include <vector>
+
 namespace bm::stats {
 
 /// Which way a figure ought to go.

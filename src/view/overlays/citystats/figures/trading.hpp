@@ -3,6 +3,8 @@
 
 #include "city/state/game_stats.hpp"
 
+#include <optional>
+
 namespace bm::stats {
 
 struct TradeShare {

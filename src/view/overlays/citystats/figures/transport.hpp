@@ -3,6 +3,8 @@
 
 #include "view/overlays/citystats/figures/ecology.hpp"
 
+#include <array>
+
 namespace bm::stats {
 
 struct TransportRow : AirRow {

@@ -3,6 +3,8 @@
 
 #include "view/overlays/citystats/figures/categories.hpp"
 
+#include <string>
+
 namespace bm::stats {
 
 /// The rows of the usage table, in their order.

@@ -5,6 +5,9 @@
 #include "view/overlays/citystats/stats_context.hpp"
 #include "view/overlays/citystats/table.hpp"
 
+#include <functional>
+#include <string>
+
 namespace bm::stats {
 
 /// The name, number, pollution and ecology.
