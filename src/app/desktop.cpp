@@ -40,8 +40,8 @@ std::optional<CannotDraw> drawFrame(Display& display) {
     return failure;
 }
 
-/// A game that cannot draw is closed as the player would close it, so that the city is saved, and then says why.
-void runUntilQuit(Display& display, const StopSignals& stopSignals) {
+/// A game that cannot draw is closed as the player would close it, so that the city is saved. Returns why.
+std::optional<CannotDraw> runUntilQuit(Display& display, const StopSignals& stopSignals) {
     EventLoop& loop = display.loop();
     Window& window = display.window();
     FramePacer pacer(loop);
@@ -56,7 +56,7 @@ void runUntilQuit(Display& display, const StopSignals& stopSignals) {
         }
         ::usleep(floorToInt(pacer.idleMs() * 1000));
     }
-    if (failure) throw *failure;
+    return failure;
 }
 
 } // namespace
@@ -94,11 +94,12 @@ void playOnDesktop(const DesktopOptions& options) {
     Audio audio(loop, files, AudioOutput::Speaker);
 
     Game game({loop, files, http, device, services, settings, audio, display, systemRandomBits()});
-    runUntilQuit(display, stopSignals);
+    const std::optional<CannotDraw> cannotDraw = runUntilQuit(display, stopSignals);
     if (const auto failure = game.storage.finishSaving()) {
         throw std::runtime_error(
             fmt::format("your city could not be saved in {}: {}", files.path(Folder::Documents, ""), *failure));
     }
+    if (cannotDraw) throw CannotDraw(*cannotDraw);
 }
 
 } // namespace bm
