@@ -27,6 +27,22 @@ TEST_F(Bridges, ARoadSpansARiverAndIsRemovedWhole) {
     EXPECT_TRUE(feedback.texts.empty());
 }
 
+TEST_F(Bridges, TheLongestPeriodThatDividesASpanChoosesItsArt) {
+    const struct {
+        Network network;
+        int length, nearEnd, farEnd;
+    } cases[] = {{Road, 4, 10, 7}, {Road, 5, 15, 11}, {Road, 7, 28, 22}, {Road, 8, 36, 29},  {Road, 18, 45, 37},
+                 {Road, 11, 6, 4}, {Path, 4, 15, 12}, {Path, 6, 11, 9},  {Path, 10, 20, 16}, {Path, 7, 6, 4}};
+    for (const auto& [network, length, nearEnd, farEnd] : cases) {
+        origin.y += 2;
+        drawPieces(network, {"2 4"});
+        for (int i = 0; i < length; ++i) map.edit(at(2 + i, 0)).isWater = true;
+        addPiece(city, network, at(2, 0), 6);
+        EXPECT_EQ(bridgeNumbers(2, length).front(), nearEnd) << length;
+        EXPECT_EQ(bridgeNumbers(2, length).back(), farEnd) << length;
+    }
+}
+
 TEST_F(Bridges, AHighwayCrossesTowardsTheSmallerCoordinate) {
     for (const bool manual : {false, true}) {
         origin.x += 10;

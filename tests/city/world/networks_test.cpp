@@ -1,10 +1,25 @@
 #include "world_test.hpp"
 
+#include <array>
+#include <cstddef>
+#include <utility>
+
 namespace bm {
 namespace {
 
 using enum Network;
-using Networks = WorldTest;
+
+struct Networks : WorldTest {
+    /// What a tile becomes between these pieces: above it, on its right, below it and on its left.
+    Piece pieceBetween(Network network, Piece own, const std::array<Piece, 4>& around) {
+        map.edit(origin).setPiece(network, own);
+        for (std::size_t i = 0; i < around.size(); ++i) {
+            map.edit(neighbour(origin, allSides[i])).setPiece(network, around[i]);
+        }
+        redrawPiece(city, network, origin);
+        return map[origin].piece(network);
+    }
+};
 
 TEST_F(Networks, ShapesFollowTheNeighbours) {
     const struct {
@@ -66,6 +81,56 @@ TEST_F(Networks, ADiagonalSpreadsAlongAStaircase) {
 
     EXPECT_FALSE(doesRailwayFormAnInvalidConnection(map, at(2, 1), 26));
     EXPECT_TRUE(doesRailwayFormAnInvalidConnection(map, at(2, 1), 29));
+}
+
+TEST_F(Networks, CurvesAndJunctionsTurnDiagonalTowardsADiagonalNeighbour) {
+    // A dead end, 1, connects on every side and asks for no diagonal.
+    using Case = std::pair<std::array<Piece, 4>, Piece>;
+    const Case roads[] = {
+        {{41, 0, 0, 1}, 39},  {{1, 0, 0, 44}, 39}, {{42, 1, 0, 0}, 40}, {{1, 45, 0, 0}, 40}, // curves
+        {{0, 39, 1, 0}, 41},  {{0, 1, 43, 0}, 41}, {{0, 0, 40, 1}, 42}, {{0, 0, 1, 43}, 42}, //
+        {{0, 46, 1, 44}, 45}, {{0, 1, 1, 50}, 47}, {{0, 1, 54, 1}, 47},                      // the stem down
+        {{0, 1, 43, 1}, 47},  {{0, 49, 1, 1}, 48}, {{0, 1, 51, 1}, 48},                      //
+        {{1, 46, 0, 45}, 43}, {{1, 1, 0, 48}, 49}, {{53, 1, 0, 1}, 49},                      // up
+        {{45, 1, 0, 1}, 49},  {{47, 1, 0, 1}, 50}, {{1, 52, 0, 1}, 50},                      //
+        {{42, 1, 39, 0}, 44}, {{1, 39, 1, 0}, 53}, {{1, 1, 39, 0}, 53},                      // to the right
+        {{1, 46, 1, 0}, 53},  {{42, 1, 1, 0}, 54}, {{1, 42, 1, 0}, 54},                      //
+        {{41, 0, 40, 1}, 46}, {{1, 0, 1, 40}, 52}, {{1, 0, 40, 1}, 52},                      // to the left
+        {{1, 0, 1, 44}, 52},  {{1, 0, 1, 41}, 51}, {{41, 0, 1, 1}, 51},                      //
+    };
+    const Case tracks[] = {
+        {{28, 0, 0, 1}, 26}, {{1, 0, 0, 28}, 26}, {{29, 1, 0, 0}, 27}, {{1, 29, 0, 0}, 27},
+        {{0, 26, 1, 0}, 28}, {{0, 1, 26, 0}, 28}, {{0, 0, 27, 1}, 29}, {{0, 0, 1, 27}, 29},
+    };
+    for (const auto& [around, piece] : roads) {
+        EXPECT_EQ(pieceBetween(Road, 1, around), piece) << testing::PrintToString(around);
+    }
+    for (const auto& [around, piece] : tracks) {
+        EXPECT_EQ(pieceBetween(Railway, 1, around), piece) << testing::PrintToString(around);
+    }
+}
+
+TEST_F(Networks, TheSecondLookOfASessionCarriesADiagonalBackAgainstTheSweep) {
+    for (const Network network : {Road, Path, Railway}) {
+        const bool isRoad = network == Road;
+        origin.x += 10;
+        drawPieces(network, {". . 3", isRoad ? ". 9 39" : ". 9 26", "9 7", "1"});
+        beginSession(isRoad ? Tool::Road : network == Path ? Tool::Path : Tool::Railway);
+        checkNetwork(city, network);
+        EXPECT_EQ(map[at(0, 2)].piece(network), isRoad ? 41 : 28) << static_cast<int>(network);
+    }
+}
+
+TEST_F(Networks, ARampWallsOffTheRoadUnderItOnTheSideWhereItComesDown) {
+    const struct {
+        Piece ramp, road, highway;
+    } cases[] = {{111, 11, 154}, {112, 12, 155}, {113, 13, 156}, {114, 14, 157}};
+    for (const auto& [ramp, road, highway] : cases) {
+        map.edit(origin).setPiece(Overpass, ramp);
+        EXPECT_EQ(pieceBetween(Road, 1, {1, 1, 1, 1}), road);
+        EXPECT_EQ(pieceBetween(Road, 146, {146, 146, 146, 146}), highway);
+    }
+    EXPECT_EQ(pieceBetween(Road, 80, {0, 6, 0, 80}), 149) << "no transition to the road behind the wall";
 }
 
 TEST_F(Networks, RoadsJoinHighways) {
