@@ -1,8 +1,11 @@
+#include "city/catalogue/kernels.hpp"
 #include "city/simulation/building_search.hpp"
 #include "city/simulation/demand.hpp"
 #include "city/simulation/running_city.hpp"
 
 #include <cmath>
+#include <tuple>
+#include <utility>
 
 namespace bm {
 namespace {
@@ -59,6 +62,50 @@ TEST_F(Figures, SupplyRunsOutInGridOrderAfterEatingIntoSales) {
     recalculate();
     EXPECT_TRUE(third.canYield);
     EXPECT_EQ(trade.buying, 48);
+}
+
+TEST_F(Figures, AProducerNeedsItsRoadAndItsShoreButNotItsRailway) {
+    const BuildingSpec pump{.name = "pump",
+                            .type = BuildingType::Utilities,
+                            .resources = {0, 30, 0, 0},
+                            .needsRoad = true,
+                            .needsRailway = true,
+                            .nextToWater = true};
+    putBuilding(city, origin, pump);
+    for (const auto& [hasRoad, hasShore] : {std::pair{false, true}, {true, false}, {true, true}}) {
+        map.edit(at(1, 0)).setPiece(Network::Road, hasRoad ? 5 : 0);
+        map.edit(at(-1, 0)).isWater = hasShore;
+        recalculate();
+        EXPECT_EQ(totals.resources[Resource::Water].produced, hasRoad && hasShore ? 30 : 0) << hasRoad << hasShore;
+    }
+}
+
+TEST_F(Figures, EveryTypeOfJobCountsAsCommercialOrIndustrial) {
+    using enum BuildingType;
+    const BuildingSpec employers[] = {
+        {.name = "shop", .type = Commercial, .jobs = 1},
+        {.name = "school", .type = Community, .jobs = 20},
+        {.name = "arena", .type = Sports, .jobs = 300},
+        {.name = "spire", .type = Arcologies, .jobs = 4000, .employment = Employment::Commercial},
+        {.name = "works", .type = Industrial, .jobs = 5},
+        {.name = "depot", .type = Transport, .jobs = 60},
+        {.name = "plant", .type = Utilities, .jobs = 700},
+        {.name = "hive", .type = Arcologies, .jobs = 8000, .employment = Employment::Industrial},
+    };
+    int column = 0;
+    for (const BuildingSpec& employer : employers) putBuilding(city, at(column++, 0), employer);
+    recalculate();
+    EXPECT_EQ(totals.commercial, 4321);
+    EXPECT_EQ(totals.industrial, 8765);
+    for (const auto& [type, series, jobs] : {std::tuple{Commercial, Series::Commercial, 4001},
+                                             {Community, Series::Community, 20},
+                                             {Sports, Series::Sports, 300},
+                                             {Industrial, Series::Industrial, 8005},
+                                             {Transport, Series::Transport, 60},
+                                             {Utilities, Series::Utilities, 700}}) {
+        EXPECT_EQ(totals.jobs[type], jobs);
+        EXPECT_EQ(gameStats.history.at(series, 0), jobs);
+    }
 }
 
 TEST_F(Figures, AVisitedCityIsSuppliedAndLeavesThePlayersFiguresAlone) {
@@ -160,6 +207,31 @@ TEST_F(Figures, WaterSpreadsOffCentreAndNothingLeavesTheMap) {
     EXPECT_EQ(air(at(-7, 0)) + air(at(5, 0)) + air({0, 1}), 0);
     EXPECT_EQ(air(at(-2, -2)), -20);
     EXPECT_EQ(totals.ecology, 0) << "open water counts for nothing in the total";
+}
+
+TEST_F(Figures, RoadsPolluteTheAirAndTracksCleanIt) {
+    const struct {
+        Network network;
+        Piece piece;
+        int amount, size;
+        int pollution, ecology; ///< What it adds to the city's totals from under a building.
+    } cases[] = {{Network::Road, 5, 15, 1, 5, 0},
+                 {Network::Road, 79, 30, 2, 5, 0},
+                 {Network::Railway, 5, -20, 2, 0, 10},
+                 {Network::Subway, 5, -25, 1, 0, 10},
+                 {Network::Path, 5, 0, 1, 0, 0}};
+    build("home", origin);
+    for (const auto& [network, piece, amount, size, pollution, ecology] : cases) {
+        SCOPED_TRACE(amount);
+        map.edit(origin).setPiece(network, piece);
+        recalculate();
+        for (const int dx : {-5, 0, 4}) {
+            EXPECT_DOUBLE_EQ(map.getTileStats(at(dx, 0)).air.pollution, amount * radiation(size, dx, 0)) << dx;
+        }
+        EXPECT_EQ(totals.pollution, pollution);
+        EXPECT_EQ(totals.ecology, ecology);
+        map.edit(origin).setPiece(network, 0);
+    }
 }
 
 TEST_F(Figures, ATreeThatReplacesAnotherCountsOnlyAfterALoad) {

@@ -1,5 +1,7 @@
 #include "city/simulation/running_city.hpp"
 
+#include <utility>
+
 namespace bm {
 namespace {
 
@@ -67,6 +69,20 @@ TEST_F(Transport, SubwayTrainsStopUnderAndBesideStations) {
     EXPECT_EQ(marks(0, 1).subwayTile, 5);
     for (int row = 0; row < 5; ++row) EXPECT_EQ(marks(0, row).isSubwayStation, row == 1 || row == 3) << row;
     EXPECT_EQ(gameStats.traffic.totalSubwayTrains, 4);
+}
+
+TEST_F(Transport, EachKindCarriesItsOwnLoad) {
+    using enum TransportKind;
+    const std::pair<TransportKind, double> loads[] = {
+        {Buses, 500},    {Train, 2500},    {Subway, 1500},  {Balloon, 50},         {Drone, 750},
+        {Space, 50'000}, {Speedboat, 150}, {Airports, 500}, {Seaports, 1'000'000}, {Passengerport, 10'000}};
+    BuildingSpec station{.name = "station", .type = BuildingType::Transport, .transportModifier = 2};
+    putBuilding(city, origin, station);
+    for (const auto& [kind, load] : loads) {
+        station.transport = kind;
+        rebuildTransportationStats(city);
+        EXPECT_EQ(totals.transportCapacity[kind], 2 * load);
+    }
 }
 
 TEST_F(Transport, UpgradesAddCapacityExceptToRunways) {

@@ -133,6 +133,23 @@ TEST_F(Statistics, TreesOnLockedLandAreNotThePlayers) {
     EXPECT_EQ(usage.unlocked.shareText(6), "2%");
 }
 
+TEST_F(Statistics, ARoadCarriesTwentyPeopleAndAHighwayFortyFive) {
+    // A thousand tiles, since the capacity is rounded up to whole thousands.
+    const struct {
+        Piece road, overpass;
+        int capacity, pollution;
+    } cases[] = {{5, 0, 20'000, 5000}, {79, 0, 45'000, 10'000}, {0, 116, 20'000, 5000}, {5, 116, 20'000, 5000}};
+    for (const auto& [road, overpass, capacity, pollution] : cases) {
+        for (const TilePos at : TileRect{{1, 1}, {100, 10}}) {
+            map.edit(at).setPiece(Network::Road, road);
+            map.edit(at).setPiece(Network::Overpass, overpass);
+        }
+        const TransportRow roads = transportOf(city).roads;
+        EXPECT_EQ(roads.capacity, capacity) << road << " under " << overpass;
+        EXPECT_EQ(roads.pollution, pollution) << road << " under " << overpass;
+    }
+}
+
 TEST_F(Statistics, PublicTransportSharesTheCarsItReplaced) {
     draw({"rrrr"});
     EXPECT_EQ(transportOf(city).roads.percentOfTrips, 0);
