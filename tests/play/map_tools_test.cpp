@@ -244,7 +244,7 @@ TEST_F(MapToolsPlay, AMovedBuildingCanBeStoredWhileThereIsRoom) {
     EXPECT_TRUE(tile({104, 100}).building);
 }
 
-TEST_F(MapToolsPlay, LandIsBoughtAtARisingPrice) {
+TEST_F(MapToolsPlay, LandIsBoughtAtARisingPriceAndSurvivesARestart) {
     scene().camera.centreOn({113, 100});
     tapTiles({{112, 97}});
     EXPECT_TRUE(drive().shows("expand into this area?"));
@@ -255,6 +255,12 @@ TEST_F(MapToolsPlay, LandIsBoughtAtARisingPrice) {
 
     tapTiles({{112, 103}});
     EXPECT_TRUE(drive().shows("cost: $110k"));
+
+    drive().wait(3000);
+    relaunch();
+    drive().enterCity();
+    EXPECT_FALSE(city().map.isTileLocked({112, 97}));
+    EXPECT_EQ(stats().progress.citySize, 1);
 }
 
 TEST_F(MapToolsPlay, AnOfferOfLandAtTheEdgeOfTheScreenIsShownWhole) {

@@ -133,5 +133,18 @@ TEST_F(AreaToolsTest, TheBulldozerClearsTreesAndTransportButNotBuildingsAndAThir
     EXPECT_EQ(gameStats.counters.totalBuildingsDestroyed, 2);
 }
 
+TEST_F(AreaToolsTest, TheBulldozerSparesATreeBoughtWithGoldEvenWhenThePathUnderItGoes) {
+    BuildingSpec goldTree = catalogue.at("t1");
+    goldTree.gold = 5;
+    putBuilding(city, at(0, 0), goldTree);
+    putBuilding(city, at(1, 0), goldTree);
+    drawPieces(Network::Path, {". 5"});
+    EXPECT_FALSE(canBulldoze(map[at(0, 0)]));
+
+    bulldoze({at(0, 0), at(1, 0)});
+    EXPECT_FALSE(map[at(1, 0)].isPath());
+    EXPECT_TRUE(map[at(0, 0)].building && map[at(1, 0)].building);
+}
+
 } // namespace
 } // namespace bm

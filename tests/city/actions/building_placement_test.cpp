@@ -3,6 +3,7 @@
 #include "city/actions/building_removal.hpp"
 #include "city/actions/fire_fighting.hpp"
 #include "city/actions/land_expansion.hpp"
+#include "city/actions/warehouse_stock.hpp"
 #include "city/simulation/rebuilds.hpp"
 #include "city/world/surroundings.hpp"
 #include "support/test_city.hpp"
@@ -40,6 +41,18 @@ TEST_F(PlacementTest, ANewBuildingFellsTheTreesUnderItButNotTheOneWhereItWasFirs
     EXPECT_EQ(quotePlacement(city, buy("r13")).money, 50'000);
 }
 
+TEST_F(PlacementTest, AGoldBuildingIsPaidForInGoldAlone) {
+    const int price = catalogue.at("r8").gold;
+    ASSERT_GT(price, 0);
+    gameStats.wallet.setGold(price + 15);
+    ASSERT_TRUE(place(buy("r8"), origin, origin));
+
+    EXPECT_EQ(gameStats.wallet.getGold(), 15);
+    EXPECT_EQ(gameStats.wallet.getMoney(), Wallet::startMoney);
+    EXPECT_EQ(gameStats.counters.totalGoldSpent, price);
+    EXPECT_EQ(gameStats.counters.byType[BuildingType::Residential].spent, price * 100'000);
+}
+
 TEST_F(PlacementTest, NothingIsBuiltOnTheHoldingTileWhereItDoesNotFitOrFromAPreview) {
     draw({"T~", "ss"});
     const auto before = records(gridTiles);
@@ -75,6 +88,19 @@ TEST_F(PlacementTest, AStoredCopyKeepsItsLevelAndCostsAndEarnsNothing) {
     EXPECT_EQ(gameStats.warehouse.getCountOfBuildings(), 0);
     EXPECT_EQ(gameStats.wallet.getMoney(), Wallet::startMoney);
     EXPECT_EQ(gameStats.progress.xp + gameStats.counters.totalBuildingsBuilt, 0);
+}
+
+TEST_F(PlacementTest, AWarehouseSpaceCostsTenGoldUpToTheLargestSize) {
+    const struct {
+        int gold, spaces, goldAfter, spacesAfter;
+    } cases[] = {{9, 1, 9, 1}, {10, 1, 0, 2}, {25, 199, 15, 200}, {25, 200, 25, 200}};
+    for (const auto& [gold, spaces, goldAfter, spacesAfter] : cases) {
+        gameStats.wallet.setGold(gold);
+        gameStats.warehouse.setCapacity(spaces);
+        EXPECT_EQ(buyWarehouseSpace(city), spacesAfter > spaces);
+        EXPECT_EQ(gameStats.wallet.getGold(), goldAfter);
+        EXPECT_EQ(gameStats.warehouse.capacity(), spacesAfter);
+    }
 }
 
 TEST_F(PlacementTest, AConsumerCutsSalesOnlyWhenItWouldGoShort) {
