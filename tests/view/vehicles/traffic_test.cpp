@@ -1,11 +1,15 @@
 #include "city/simulation/rebuilds.hpp"
 #include "support/test_map_view.hpp"
 #include "view/vehicles/air/flight_plans.hpp"
+#include "view/vehicles/road/road_population.hpp"
 #include "view/vehicles/traffic.hpp"
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <iterator>
 #include <set>
+#include <utility>
 
 namespace bm {
 namespace {
@@ -28,6 +32,10 @@ struct TrafficTest : testing::Test, TestMapView {
     }
 
     void drawStreets() { draw({"   r   ", "rrrrrrr", "r  r  r", "rrrrrrr", "r  r  r", "rrrrrrr"}); }
+    /// Straight roads side by side, of a hundred tiles each.
+    void layRoads(int count) {
+        for (const TilePos at : TileRect{{51, 51}, {150, 50 + count}}) map.edit(at).setPiece(Network::Road, 6);
+    }
     void drawLake() { draw(TextPicture(9, "~~~~~~~~~~~~")); }
     const Fleet<Car>& cars() { return traffic.roads.carManager()->cars(); }
 
@@ -53,6 +61,59 @@ TEST_F(TrafficTest, PeopleComeWithTheZoomAndGoWithTheCars) {
     EXPECT_EQ(cars().begin()->at, stoppedAt);
     EXPECT_EQ(layers.car.alpha(), 0);
     EXPECT_FALSE(layers.people.isVisible());
+}
+
+TEST_F(TrafficTest, EveryRoadTileIsAPlaceForCarsUnlessDetailOrPublicTransportTakesIt) {
+    using enum TransportKind;
+    const struct {
+        int roads;
+        Detail detail;
+        int residents, seatsOfEachKind;
+        int places, placesLeft;
+    } cases[] = {
+        {1, Detail::High, 1000, 0, 100, 100},      {1, Detail::Medium, 1000, 0, 50, 50},
+        {1, Detail::High, 1000, 55, 100, 84},      {1, Detail::High, 1000, 5000, 100, 70},
+        {1, Detail::High, 0, 5000, 100, 100},      {60, Detail::High, 1000, 0, 5000, 5000},
+        {60, Detail::Medium, 1000, 0, 2500, 2500},
+    };
+    for (const auto& [roads, detail, residents, seats, places, placesLeft] : cases) {
+        layRoads(roads);
+        gameStats.settings.detail = detail;
+        gameStats.totals.residential = residents;
+        for (const TransportKind kind : {Buses, Train, Subway, Airports})
+            gameStats.totals.transportCapacity[kind] = seats;
+
+        std::set<TilePos> taken;
+        for (const VehicleSpawn& spawn : planCars({view, texts})) taken.insert(spawn.tile);
+        EXPECT_EQ(std::ssize(taken), placesLeft);
+        EXPECT_EQ(totals.maxCars, places);
+        EXPECT_EQ(totals.maxCarsAdjusted, placesLeft);
+        EXPECT_EQ(totals.carsRemovedByPublicTransport, places - placesLeft);
+    }
+}
+
+TEST_F(TrafficTest, HalfThePlacesGetTwoCarsAndJobsBringTrucksToATenth) {
+    layRoads(50);
+    gameStats.totals.residential = 1000;
+    for (const auto& [jobs, percent] : {std::pair{0, 0}, {50, 5}, {900, 10}}) {
+        gameStats.totals.industrial = jobs;
+        planCars({view, texts});
+        // Of 101 equal chances, those up to the percentage give a truck and the last 51 a second car.
+        const double trucks = 5000.0 * (percent + 1) / 101;
+        EXPECT_NEAR(totals.totalTrucks, trucks, 80) << jobs;
+        EXPECT_NEAR(totals.totalCars, 5000 - trucks + 5000.0 * 51 / 101, 170) << jobs;
+    }
+}
+
+TEST_F(TrafficTest, AServiceAndABusStopTakeAPlaceEachAndAllThatIsCountedDrives) {
+    draw({"rrrrrrrrrrrr", "", "rrrrrrrrrrrr"});
+    build("csp1", at(2, 1));
+    build("m1", at(8, 0));
+    start();
+    EXPECT_EQ(totals.maxCars, 20 - 2) << "dead ends are no places";
+    EXPECT_EQ(totals.totalSpecialCars, 2);
+    EXPECT_EQ(std::ranges::count(cars(), 27, &Car::carType), 1) << "one police car, though it has two streets";
+    EXPECT_EQ(std::distance(cars().begin(), cars().end()), totals.totalCars + totals.totalTrucks + 1 + 2);
 }
 
 TEST_F(TrafficTest, CarsQueueAtRedUntilTheLightsChange) {
