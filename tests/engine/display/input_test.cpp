@@ -3,6 +3,7 @@
 #include "engine/display/text_field.hpp"
 #include "support/test_display.hpp"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 namespace bm {
@@ -139,6 +140,31 @@ TEST_F(Touches, ATableTakesADragFromItsButtonCoastsAndKeepsOnlyRowsInView) {
     table.deleteRow(0);
     EXPECT_EQ(table.offset(), -4750);
     EXPECT_EQ(table.content().childCount(), 4);
+}
+
+TEST_F(Touches, TheWindowsWheelCountsUpAwayFromThePlayerOrToTheLeft) {
+    Wheel heard;
+    input.wheelTurned.connect(scope, [&](const Wheel& wheel) {
+        heard = wheel;
+        return true;
+    });
+    const struct {
+        float right, away;
+        double steps;
+    } cases[] = {{0, 1, 1}, {0, -2, -2}, {0, 0.25, 0.25}, {1, 0, -1}, {1, 3, 3}};
+    for (const auto& [right, away, steps] : cases) {
+        SDL_Event event{.wheel = {.type = SDL_MOUSEWHEEL,
+                                  .x = static_cast<int>(right),
+                                  .y = static_cast<int>(away),
+                                  .preciseX = right,
+                                  .preciseY = away,
+                                  .mouseX = 700,
+                                  .mouseY = 150}};
+        ASSERT_EQ(SDL_PushEvent(&event), 1);
+        window.pumpEvents(display);
+        EXPECT_EQ(heard.steps, steps);
+        EXPECT_LT((heard.at - Vec2{700, 150}).length(), 1);
+    }
 }
 
 TEST_F(Touches, TextFieldsEditWholeCharactersAndShareTheKeyboard) {
