@@ -1,6 +1,7 @@
 /// The game's main screen. It stays for the whole run: overlays come and go above it, and visits replace its map.
 #pragma once
 
+#include "view/scene/controls/map_touches.hpp"
 #include "view/scene/controls/scene_keys.hpp"
 #include "view/scene/pause/suspension.hpp"
 #include "view/scene/scene_context.hpp"
@@ -33,7 +34,8 @@ private:
 
     SceneListener listener_{parts};
     Suspension suspension_{parts};
-    SceneKeys keys_{parts, [this] { saveAndClose(); }};
+    MapTouches touches_{parts};
+    SceneKeys keys_{parts, *parts.cameraControl, [this] { saveAndClose(); }};
     bool isClosing_ = false;
 };
 

@@ -1,6 +1,5 @@
 #include "view/scene/scene_context.hpp"
 
-#include "city/world/city.hpp"
 #include "view/scene/ambience/scene_traffic.hpp"
 #include "view/scene/cities/city_link.hpp"
 #include "view/scene/cities/city_switch.hpp"
@@ -20,34 +19,31 @@
 #include "view/scene/tools/highlights.hpp"
 #include "view/scene/tools/placement.hpp"
 #include "view/scene/tools/tools.hpp"
-#include "view/ui/ui.hpp"
 #include "view/vehicles/traffic.hpp"
 
 namespace bm {
 
 SceneContext::SceneContext(const SceneServices& services, const Group& view)
-    : SceneServices(services), map(art, view), floatingTexts(ui, city, layers.message),
-      weather(ui, city, layers.weather),
-      // What the other parts stand on.
+    : SceneCore(services, view),
+      // pause/
       playGate(std::make_unique<PlayGate>(*this)), backdrop(std::make_unique<Backdrop>(*this)),
-      cameraControl(std::make_unique<CameraControl>(*this)), mapControls(std::make_unique<MapControls>(*this)),
-      // The tools.
-      highlights(std::make_unique<Highlights>(*this)), eyeTool(std::make_unique<EyeTool>(*this)),
+      // controls/
+      cameraControl(std::make_unique<CameraControl>(*this)),
+      mapControls(std::make_unique<MapControls>(*this, *cameraControl)),
+      // tools/ and popup/
+      highlights(std::make_unique<Highlights>(*this, *cameraControl)), eyeTool(std::make_unique<EyeTool>(*this)),
       placement(std::make_unique<Placement>(*this)), tools(std::make_unique<Tools>(*this)),
-      // The HUD and the rewards.
-      hud(std::make_unique<Hud>(*this)), messageBar(std::make_unique<MessageBar>(*this)),
-      versionNotices(std::make_unique<VersionNotices>(*this)), visitingBar(std::make_unique<VisitingBar>(*this)),
-      heatMap(std::make_unique<HeatMap>(*this)), rewards(std::make_unique<Rewards>(*this)),
-      // The traffic.
-      traffic(makeTraffic(*this)),
-      // The flows.
-      buildingPopup(std::make_unique<BuildingPopup>(*this)), tutorial(std::make_unique<TutorialGuide>(*this)),
-      citySwitch(std::make_unique<CitySwitch>(*this)), cityLink(std::make_unique<CityLink>(*this)) {}
+      buildingPopup(std::make_unique<BuildingPopup>(*this)),
+      // hud/
+      hud(std::make_unique<Hud>(*this)),
+      messageBar(std::make_unique<MessageBar>(*this, *cameraControl, hud->bottom.group())),
+      // guidance/, heatmap/, rewards/ and ambience/
+      tutorial(std::make_unique<TutorialGuide>(*this, *hud)), heatMap(std::make_unique<HeatMap>(*this)),
+      rewards(std::make_unique<Rewards>(*this)), traffic(makeTraffic(*this)),
+      // cities/
+      versionNotices(std::make_unique<VersionNotices>(*this)), citySwitch(std::make_unique<CitySwitch>(*this)),
+      visitingBar(std::make_unique<VisitingBar>(*this)), cityLink(std::make_unique<CityLink>(*this)) {}
 
 SceneContext::~SceneContext() = default;
-
-bool SceneContext::isIdle() const {
-    return city.screen.uiMode.isIdle() && !ui.scenes.isCovered();
-}
 
 } // namespace bm

@@ -15,6 +15,8 @@
 
 namespace bm {
 
+struct SceneContext;
+
 class SceneListener : Feedback, SimulationListener, StorageListener, OnlineListener {
 public:
     /// Attaches itself in all four roles.

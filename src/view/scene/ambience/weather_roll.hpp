@@ -5,11 +5,11 @@
 
 namespace bm {
 
-struct SceneContext;
+struct SceneCore;
 
 class WeatherRoll {
 public:
-    explicit WeatherRoll(SceneContext& scene) : scene_(scene) {}
+    explicit WeatherRoll(SceneCore& scene) : scene_(scene) {}
 
     /// Rolls now, and from then on. Calling it again changes nothing.
     void start();
@@ -18,7 +18,7 @@ private:
     void rollWeather() const;
     bool isWeatherAllowed() const;
 
-    SceneContext& scene_;
+    SceneCore& scene_;
     Task rolling_;
     Scope scope_;
 };

@@ -5,7 +5,7 @@
 #include "engine/system/device.hpp"
 #include "view/scene/cities/other_device.hpp"
 #include "view/scene/guidance/help_pages.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/scene_core.hpp"
 #include "view/ui/kit.hpp"
 
 #include <fmt/format.h>

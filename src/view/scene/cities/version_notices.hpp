@@ -8,11 +8,11 @@
 
 namespace bm {
 
-struct SceneContext;
+struct SceneCore;
 
 class VersionNotices {
 public:
-    explicit VersionNotices(SceneContext& scene) : scene_(scene) {}
+    explicit VersionNotices(SceneCore& scene) : scene_(scene) {}
 
     /// These two wait until the city is loaded, and show once in a run. The second blocks saves, and is shown even
     /// after the first, which it otherwise replaces.
@@ -28,7 +28,7 @@ public:
 private:
     void onceLoaded(std::function<void()> show);
 
-    SceneContext& scene_;
+    SceneCore& scene_;
     bool shownUpgradeMessage_ = false;
     bool shownOldVersionNotice_ = false;
     Scope scope_;

@@ -23,6 +23,7 @@ VisitingBar::VisitingBar(SceneContext& scene) : scene_(scene) {
     scene.ui.display.resized.connect(scope_, [this] {
         if (bar_) fill();
     });
+    scene.heatMap->toggled.connect(scope_, [this](bool isOpen) { fade(isOpen ? 0 : 1); });
 }
 
 void VisitingBar::showVisitingBar(const LeaderboardEntry& city) {
@@ -77,7 +78,7 @@ void VisitingBar::fill() {
     addButton("goHome", HudIcon::GoHome, -fromLeft(1), [this] { goHome(); });
     const Image leaderboard = addHudIcon(ui, content_, HudIcon::Leaderboard, {-fromLeft(2), 0});
     showLeaderboardIcon(ui, leaderboard);
-    makeHudButton(scene_, leaderboard, "leaderboard", [this] { openLeaderboard(scene_); });
+    makeHudButton(*scene_.cameraControl, leaderboard, "leaderboard", [this] { openLeaderboard(scene_); });
     addButton("cityMap", HudIcon::CityMap, -fromLeft(3), [this] { openCityMap(scene_); });
 }
 
@@ -97,7 +98,7 @@ void VisitingBar::addFigure(const std::string& label, std::int64_t value, double
 /// Without an action it is grey.
 void VisitingBar::addButton(std::string_view name, HudIcon icon, double x, std::function<void()> action) const {
     const Image button = addHudIcon(scene_.ui, content_, icon, {x, 0});
-    if (action) return makeHudButton(scene_, button, name, std::move(action));
+    if (action) return makeHudButton(*scene_.cameraControl, button, name, std::move(action));
     setGreyed(button, true);
     button.setAlpha(0.6);
 }

@@ -3,7 +3,7 @@
 #include "city/state/game_stats.hpp"
 #include "engine/display/input.hpp"
 #include "engine/system/device.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/scene_core.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {
@@ -37,7 +37,7 @@ Vec2 middleOf(const Touch& first, const Touch& second) {
 
 } // namespace
 
-CameraControl::CameraControl(SceneContext& scene) : scene_(scene) {
+CameraControl::CameraControl(SceneCore& scene) : scene_(scene) {
     Input& input = scene.ui.display.input();
     input.touched.connect(scope_, [this](const Touch& touch) {
         onTouch(touch);

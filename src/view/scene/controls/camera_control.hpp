@@ -9,12 +9,12 @@
 
 namespace bm {
 
-struct SceneContext;
+struct SceneCore;
 
 /// It hears the touches that no display object has consumed, and gives the map the focus once they move it.
 class CameraControl {
 public:
-    explicit CameraControl(SceneContext& scene);
+    explicit CameraControl(SceneCore& scene);
 
     /// While detached, as under an overlay, the player cannot move the camera.
     void attach() { isAttached_ = true; }
@@ -61,7 +61,7 @@ private:
     void onWheel(const Wheel& wheel);
     void onLateUpdate();
 
-    SceneContext& scene_;
+    SceneCore& scene_;
     bool isAttached_ = false;
     bool isMoving_ = false;
     std::optional<Gesture> gesture_;

@@ -4,7 +4,7 @@
 #include "city/state/game_stats.hpp"
 #include "view/scene/controls/camera_control.hpp"
 #include "view/scene/hud/hud_widgets.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/scene_core.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {
@@ -15,8 +15,9 @@ constexpr double largestScale = 2.5;
 
 } // namespace
 
-MapControls::MapControls(SceneContext& scene) : scene_(scene) {
-    scene.cameraControl->zoomChanged.connect(scope_, [this] {
+MapControls::MapControls(SceneCore& scene, CameraControl& cameraControl)
+    : scene_(scene), cameraControl_(cameraControl) {
+    cameraControl.zoomChanged.connect(scope_, [this] {
         for (const Pinned& pinned : pinned_) place(pinned);
     });
 }
@@ -41,7 +42,7 @@ Image MapControls::addButton(std::string_view name, HudIcon icon, Vec2 offset, s
     const Group holder = group_.addGroup();
     pin(holder, offset);
     Image button = addHudIcon(scene_.ui, holder, icon);
-    makeHudButton(scene_, button, name, std::move(action));
+    makeHudButton(cameraControl_, button, name, std::move(action));
     return button;
 }
 

@@ -10,12 +10,13 @@
 
 namespace bm {
 
+class CameraControl;
 enum class HudIcon;
-struct SceneContext;
+struct SceneCore;
 
 class MapControls {
 public:
-    explicit MapControls(SceneContext& scene);
+    MapControls(SceneCore& scene, CameraControl& cameraControl);
     /// What hangs on the group's `onRemoved` runs now, while there is still a map to undo it on.
     ~MapControls() { close(); }
 
@@ -40,7 +41,8 @@ private:
 
     void place(const Pinned& pinned) const;
 
-    SceneContext& scene_;
+    SceneCore& scene_;
+    CameraControl& cameraControl_;
     Group group_;
     std::vector<Pinned> pinned_;
     Scope scope_;

@@ -7,12 +7,13 @@
 
 namespace bm {
 
-struct SceneContext;
+class CameraControl;
+struct SceneCore;
 
 class SceneKeys {
 public:
     /// `quit` is called when the player has confirmed leaving the game.
-    SceneKeys(SceneContext& scene, std::function<void()> quit);
+    SceneKeys(SceneCore& scene, CameraControl& cameraControl, std::function<void()> quit);
 
 private:
     bool onKey(const Key& key);
@@ -20,7 +21,8 @@ private:
     void closeOverlay() const;
     void askToQuit();
 
-    SceneContext& scene_;
+    SceneCore& scene_;
+    CameraControl& cameraControl_;
     std::function<void()> quit_;
     bool isEscapeDown_ = false; ///< A dialog that closes on the key's way down leaves us only its release.
     Scope scope_;

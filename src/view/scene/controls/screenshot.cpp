@@ -5,13 +5,13 @@
 #include "engine/system/calendar.hpp"
 #include "engine/system/files.hpp"
 #include "engine/system/settings.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/scene_core.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {
 namespace {
 
-void showPadlocks(SceneContext& scene, bool shown) {
+void showPadlocks(SceneCore& scene, bool shown) {
     constexpr TileRect innerTiles{{5, 5}, {maxTilesX - 5, maxTilesY - 5}};
     for (const TilePos tile : innerTiles) {
         if (!scene.city.map[tile].building.isPadlock() || !scene.map.isVisible(tile)) continue;
@@ -29,7 +29,7 @@ std::string unusedName(const Files& files, const Clock& clock) {
 
 } // namespace
 
-void takeScreenshot(SceneContext& scene) {
+void takeScreenshot(SceneCore& scene) {
     scene.layers.message.clear();
     scene.layers.ui.setVisible(!scene.settings.debug);
     showPadlocks(scene, false);

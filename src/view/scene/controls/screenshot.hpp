@@ -3,9 +3,9 @@
 
 namespace bm {
 
-struct SceneContext;
+struct SceneCore;
 
 /// Writes the screen, without padlocks and floating texts, to a new file in the player's pictures folder.
-void takeScreenshot(SceneContext& scene);
+void takeScreenshot(SceneCore& scene);
 
 } // namespace bm

@@ -3,11 +3,11 @@
 
 namespace bm {
 
-struct SceneContext;
+struct SceneCore;
 
 enum class HelpPage { HowToPlay, Questions, WhatsNew, Count };
 
 /// In the system's browser.
-void openHelpPage(const SceneContext& scene, HelpPage page);
+void openHelpPage(const SceneCore& scene, HelpPage page);
 
 } // namespace bm

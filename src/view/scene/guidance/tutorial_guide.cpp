@@ -5,8 +5,9 @@
 #include "city/simulation/simulation.hpp"
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
+#include "view/scene/guidance/tutorial_tasks.hpp"
 #include "view/scene/hud/hud.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/scene_core.hpp"
 #include "view/ui/dialogs/text_entry.hpp"
 #include "view/ui/fades.hpp"
 #include "view/ui/scenes/screens.hpp"
@@ -21,25 +22,8 @@
 namespace bm {
 namespace {
 
-/// Every third step is a task.
-constexpr int stepsPerTask = 3;
-constexpr int firstBuildingTask = 3;
-constexpr int transportTask = 9;
-
 /// Taps count only once a step has been up this long, so that a double tap cannot skip one.
 constexpr double settleMs = 500;
-
-int lastStep() {
-    return static_cast<int>(tutorialSteps().size());
-}
-
-bool isTask(int step) {
-    return step % stepsPerTask == 0 && step < lastStep();
-}
-
-HudButton buttonFor(int task) {
-    return task == transportTask ? HudButton::AddTransport : HudButton::AddBuilding;
-}
 
 /// A bar along the foot of the screen, whose chevron points at the button to the left of its origin.
 Group addPointerBar(const Ui& ui, const Group& parent, Vec2 at, std::string text) {
@@ -106,14 +90,13 @@ void revealButtons(const BottomBar& bar, int step) {
     bar.setAllVisible(false);
     bar.setVisible(HudButton::AddBuilding, step >= firstBuildingTask);
     bar.setVisible(HudButton::AddTransport, step >= transportTask);
-    if (step == firstBuildingTask || step == transportTask) bar.fadeIn(buttonFor(step));
+    if (step == firstBuildingTask || step == transportTask) bar.fadeIn(buttonForTask(step));
 }
 
 /// The tutorial's last word, which lies over the other buttons until it, or the button, is touched.
-void pointAtCatalogue(const SceneContext& scene) {
-    const BottomBar& buttons = scene.hud->bottom;
-    const Group bar = addPointerBar(scene.ui, buttons.group(), {buttons.positionOf(HudButton::AddBuilding).x, 0},
-                                    scene.ui.translate("tap here to add buildings to your city"));
+void pointAtCatalogue(const Ui& ui, const BottomBar& buttons) {
+    const Group bar = addPointerBar(ui, buttons.group(), {buttons.positionOf(HudButton::AddBuilding).x, 0},
+                                    ui.translate("tap here to add buildings to your city"));
     bar.fadeIn(1000);
     const Shape overButton = addTouchArea(bar, {}, {iconSize, iconSize});
     bar.onTouch([bar, overButton](const Touch& touch) {
@@ -138,13 +121,8 @@ void TutorialGuide::showTutorialStep(double delayMs) {
 void TutorialGuide::completeTask(double delayMs) {
     Tutorial& tutorial = scene_.gameStats.tutorial;
     if (!tutorial.firstLoad) return;
-    if (isTask(tutorial.step)) ++tutorial.step;
+    if (isTutorialTask(tutorial.step)) ++tutorial.step;
     showTutorialStep(delayMs);
-}
-
-bool TutorialGuide::allows(HudButton button) const {
-    const Tutorial& tutorial = scene_.gameStats.tutorial;
-    return !tutorial.firstLoad || (isTask(tutorial.step) && buttonFor(tutorial.step) == button);
 }
 
 void TutorialGuide::showOnceIdle() {
@@ -160,10 +138,10 @@ void TutorialGuide::show() {
     scene_.layers.tutorial.clear();
     snapAlpha(scene_.layers.tutorial, 1);
     isTappable_ = false;
-    if (step > lastStep()) return askForName();
+    if (step > lastTutorialStep()) return askForName();
 
-    revealButtons(scene_.hud->bottom, step);
-    isTask(step) ? showTask(step) : showExplanation(step);
+    revealButtons(hud_.bottom, step);
+    isTutorialTask(step) ? showTask(step) : showExplanation(step);
     scene_.ui.loop.after(step_, settleMs, [this] { isTappable_ = true; });
     scene_.ui.display.resized.connect(step_, [this] { showTutorialStep(); });
     scene_.ui.loop.onFrame(step_, [this] { makeWayIfBusy(); });
@@ -183,18 +161,18 @@ void TutorialGuide::showTask(int step) {
     const Group& layer = scene_.layers.tutorial;
     addSpotlight(ui.screen(), layer);
 
-    const Vec2 button = scene_.hud->bottom.positionOf(buttonFor(step));
+    const Vec2 button = hud_.bottom.positionOf(buttonForTask(step));
     const std::string text = step == transportTask ? ui.translate("tap here to add transportation to your city")
                                                    : ui.translate("tap here to add buildings to your city");
     addPointerBar(ui, layer, button, text).fadeIn(500);
-    scene_.hud->fadeBottomBar(1, 150);
+    hud_.fadeBottomBar(1, 150);
 }
 
 void TutorialGuide::showExplanation(int step) {
     const Ui& ui = scene_.ui;
     const Screen& screen = ui.screen();
     const Group sheet = scene_.layers.tutorial.addGroup();
-    const bool isLast = step == lastStep();
+    const bool isLast = step == lastTutorialStep();
     onClick(createScreenLock(ui, sheet, 0.3), [this] { next(); });
 
     const Group page = sheet.addGroup({screen.left + 135, screen.centre().y});
@@ -285,17 +263,16 @@ void TutorialGuide::finish() {
     scene_.simulation.setHintCountdown(10);
     scene_.storage.saveMap();
 
-    pointAtCatalogue(scene_);
+    pointAtCatalogue(scene_.ui, hud_.bottom);
 
     const Group& layer = scene_.layers.tutorial;
     layer.fadeOut(500);
     scene_.ui.loop.after(scope_, 500, [this, layer] {
         layer.clear();
-        Hud& hud = *scene_.hud;
-        hud.bottom.setAllVisible(true);
-        hud.bottom.updateNewBuildingsBadge();
-        hud.fadeBottomBar(0);
-        if (scene_.city.screen.uiMode.isIdle()) hud.fadeBottomBar(1, 250);
+        hud_.bottom.setAllVisible(true);
+        hud_.bottom.updateNewBuildingsBadge();
+        hud_.fadeBottomBar(0);
+        if (scene_.city.screen.uiMode.isIdle()) hud_.fadeBottomBar(1, 250);
         scene_.simulation.reCalculateStats();
     });
 }
@@ -304,14 +281,14 @@ void TutorialGuide::endTutorialNow() {
     markFinished();
     scene_.layers.tutorial.clear();
     scene_.layers.tutorial.setAlpha(0);
-    scene_.hud->bottom.setAllVisible(true);
-    scene_.hud->fadeBottomBar(1);
+    hud_.bottom.setAllVisible(true);
+    hud_.fadeBottomBar(1);
 }
 
 void TutorialGuide::markFinished() {
     step_.reset();
     isTappable_ = false;
-    scene_.gameStats.tutorial = {.firstLoad = false, .step = lastStep()};
+    scene_.gameStats.tutorial = {.firstLoad = false, .step = lastTutorialStep()};
     scene_.gameStats.memory.buildingMenu = {};
     scene_.ui.sfx.startMusic();
     scene_.online.ads.init();

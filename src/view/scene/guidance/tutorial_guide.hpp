@@ -8,21 +8,19 @@
 
 namespace bm {
 
-enum class HudButton;
-struct SceneContext;
+class Hud;
+struct SceneCore;
 
 /// It watches the scene for itself: a step makes way for a tool or an overlay, and is back as soon as the city is idle.
 class TutorialGuide {
 public:
-    explicit TutorialGuide(SceneContext& scene) : scene_(scene) {}
+    TutorialGuide(SceneCore& scene, Hud& hud) : scene_(scene), hud_(hud) {}
 
     /// Shows the step `gameStats.tutorial.step`, once the delay is over and the city idle.
     /// Does nothing once the tutorial is over.
     void showTutorialStep(double delayMs = 0);
     /// A task is done: moves on a step, and shows that after the delay. Does nothing once the tutorial is over.
     void completeTask(double delayMs);
-    /// During the tutorial, only the button that the task on show asks for may be used.
-    bool allows(HudButton button) const;
 
     /// Without a save or a farewell, for another city is about to take this one's place.
     void endTutorialNow();
@@ -41,7 +39,8 @@ private:
     void finish();
     void markFinished();
 
-    SceneContext& scene_;
+    SceneCore& scene_;
+    Hud& hud_;
     bool isTappable_ = false;
     Scope step_; ///< Owns what is pending for the step on show.
     Scope scope_;

@@ -1,7 +1,6 @@
 #include "view/scene/heatmap/heat_map.hpp"
 
 #include "city/world/city.hpp"
-#include "view/scene/cities/visiting_bar.hpp"
 #include "view/scene/hud/hud.hpp"
 #include "view/scene/hud/message_bar.hpp"
 #include "view/scene/scene_context.hpp"
@@ -46,7 +45,7 @@ void HeatMap::open() {
     scene_.city.screen.uiMode = {Tool::Heatmap};
     scene_.city.traffic->disableAllAnimations();
     scene_.hud->fadeBars(0);
-    scene_.visitingBar->fade(0);
+    toggled.emit(true);
     showScenery(false);
 
     survey_.emplace(scene_.city.map);
@@ -145,7 +144,8 @@ void HeatMap::close() {
     showScenery(true);
     snapAlpha(scene_.layers.graph, 0);
     scene_.layers.building.setAlpha(1);
-    scene_.gameStats.gates.myMap ? scene_.hud->fadeBars(1) : scene_.visitingBar->fade(1);
+    if (scene_.gameStats.gates.myMap) scene_.hud->fadeBars(1);
+    toggled.emit(false);
     scene_.city.traffic->enableAllAnimations();
 }
 

@@ -2,11 +2,14 @@
 #pragma once
 
 #include "city/simulation/heat_survey.hpp"
+#include "engine/system/signal.hpp"
 #include "view/scene/heatmap/minimap.hpp"
 
 #include <optional>
 
 namespace bm {
+
+struct SceneContext;
 
 class HeatMap {
 public:
@@ -18,6 +21,9 @@ public:
     void close();
     /// Whether the layer on show reads as a percentage: the four services and the upgrades.
     bool showsPercentages() const;
+
+    /// True as the view opens, false as it closes.
+    Signal<void(bool)> toggled;
 
 private:
     void open();

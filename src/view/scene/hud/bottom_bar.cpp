@@ -5,7 +5,7 @@
 #include "city/simulation/new_buildings.hpp"
 #include "city/world/city.hpp"
 #include "view/scene/guidance/help_pages.hpp"
-#include "view/scene/guidance/tutorial_guide.hpp"
+#include "view/scene/guidance/tutorial_tasks.hpp"
 #include "view/scene/heatmap/heat_map.hpp"
 #include "view/scene/hud/hud.hpp"
 #include "view/scene/hud/shared_buttons.hpp"
@@ -66,6 +66,7 @@ BottomBar::BottomBar(SceneContext& scene)
     addHelpButton();
     addDoors();
     addEyeToolLabel();
+    scene.eyeTool->hangLegendOn(group_);
     addMenus();
 
     group_.after(notificationsDelayMs, [this] {
@@ -81,7 +82,7 @@ Image BottomBar::addButton(HudButton button, std::function<void()> action) {
     buttons_[button] =
         layout.x == 0 ? group_.addGroup({middle, 0}) : (layout.x > 0 ? left_ : right_).addGroup({layout.x, 0});
     Image icon = addHudIcon(scene_.ui, buttons_[button], layout.icon, {}, layout.size);
-    makeHudButton(scene_, icon, layout.name, std::move(action));
+    makeHudButton(*scene_.cameraControl, icon, layout.name, std::move(action));
     return icon;
 }
 
@@ -133,7 +134,7 @@ void BottomBar::addEyeToolLabel() {
     scene_.ui.assets.getImage(label, "close", {.at = {76, 0}, .size = Vec2{24, 24}});
     label.setAlpha(0);
 
-    makeHudButton(scene_, label, "eyeToolLabel", [this] {
+    makeHudButton(*scene_.cameraControl, label, "eyeToolLabel", [this] {
         if (canUseEyeTool()) scene_.eyeTool->turnOff();
     });
     scene_.eyeTool->labelChanged.connect(label, [label, text](const std::string& category) {
@@ -175,7 +176,7 @@ Group BottomBar::addMenu(HudButton button, std::initializer_list<MenuItem> items
                   .gradient = uiFill,
                   .alpha = 0.75});
     for (const MenuItem& item : items) {
-        makeHudButton(scene_, addHudIcon(scene_.ui, menu, item.icon, {0, y}), item.name, item.action);
+        makeHudButton(*scene_.cameraControl, addHudIcon(scene_.ui, menu, item.icon, {0, y}), item.name, item.action);
         y += iconSize;
     }
     // The column covers its button, so a likeness stands in for that. A touch on it closes the menu.
@@ -202,13 +203,13 @@ bool BottomBar::canUseEyeTool() const {
 
 void BottomBar::openCatalogue() const {
     if (!scene_.hud->canUseButtons() || scene_.gameStats.view.gridView) return;
-    if (!scene_.tutorial->allows(HudButton::AddBuilding)) return;
+    if (!tutorialAllows(scene_.gameStats.tutorial, HudButton::AddBuilding)) return;
     scene_.hud->closeUIPopups();
     scene_.ui.scenes.showOverlay(screens::AddBuilding{});
 }
 
 void BottomBar::openTransportPicker() const {
-    if (!scene_.hud->canUseButtons() || !scene_.tutorial->allows(HudButton::AddTransport)) return;
+    if (!scene_.hud->canUseButtons() || !tutorialAllows(scene_.gameStats.tutorial, HudButton::AddTransport)) return;
     scene_.hud->closeUIPopups();
     scene_.ui.scenes.showOverlay(screens::AddRoad{});
 }

@@ -39,16 +39,16 @@ void showLeaderboardIcon(const Ui& ui, const Image& icon) {
     setGreyed(icon, !isOnline);
 }
 
-void makeHudButton(SceneContext& scene, const DisplayObject& button, std::string_view name,
+void makeHudButton(CameraControl& cameraControl, const DisplayObject& button, std::string_view name,
                    std::function<void()> action) {
     constexpr double pressedScale = 0.93;
 
     button.setName(name);
-    trackPresses(button, [&scene, button, action = std::move(action)](const PressEvent& event) {
+    trackPresses(button, [&cameraControl, button, action = std::move(action)](const PressEvent& event) {
         if (!action) return;
         const bool isDown = event.phase == PressPhase::Press;
         button.setScale(isDown ? pressedScale : 1);
-        if (!isDown) scene.cameraControl->resetTouch();
+        if (!isDown) cameraControl.resetTouch();
         if (event.phase == PressPhase::Release) action();
     });
 }
@@ -66,7 +66,7 @@ Group addCornerControl(SceneContext& scene, const Group& parent, const CornerCon
     Group control = parent.addGroup();
     control.addRect({.size = {50, 50}, .cornerRadius = 6, .color = black.withAlpha(0.5)});
     scene.ui.assets.getImage(control, options.icon, {.size = Vec2{options.iconSize, options.iconSize}});
-    makeHudButton(scene, control, options.name, std::move(action));
+    makeHudButton(*scene.cameraControl, control, options.name, std::move(action));
 
     control.setAlpha(0);
     control.tweenTo({.alpha = 1, .scale = 1.5}, {.time = 150, .delay = options.delayMs});

@@ -10,6 +10,7 @@
 
 namespace bm {
 
+class CameraControl;
 struct SceneContext;
 struct Ui;
 
@@ -72,7 +73,7 @@ bool isGreyed(const DisplayObject& button);
 
 /// Makes it a button of that name, which gives way under the finger. No touch on it reaches the map.
 /// Without an action it only shields the map.
-void makeHudButton(SceneContext& scene, const DisplayObject& button, std::string_view name,
+void makeHudButton(CameraControl& cameraControl, const DisplayObject& button, std::string_view name,
                    std::function<void()> action);
 
 /// The action behind the gate of most buttons: it runs only if they can be used and the tutorial is over, and it

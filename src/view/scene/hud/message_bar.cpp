@@ -3,8 +3,7 @@
 #include "city/world/city.hpp"
 #include "view/render/card_pictures.hpp"
 #include "view/scene/controls/camera_control.hpp"
-#include "view/scene/hud/hud.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/scene_core.hpp"
 #include "view/ui/kit.hpp"
 
 namespace bm {
@@ -24,7 +23,8 @@ std::string_view frameFor(const MessageIcon& icon) {
 
 } // namespace
 
-MessageBar::MessageBar(SceneContext& scene) : scene_(scene) {
+MessageBar::MessageBar(SceneCore& scene, CameraControl& cameraControl, Group bottomBar)
+    : scene_(scene), cameraControl_(cameraControl), bottomBar_(std::move(bottomBar)) {
     scene.ui.display.resized.connect(scope_, [this] {
         if (bar_) fill();
     });
@@ -36,7 +36,7 @@ void MessageBar::addMessage(const GameMessage& message) {
     message_ = message;
     bar_ = scene_.layers.ui.addGroup();
     bar_.setName("messageBar");
-    scene_.hud->bottom.group().toFront(); // The bar runs behind the reward buttons.
+    bottomBar_.toFront(); // The bar runs behind the reward buttons.
     fill();
     bar_.after(message.durationMs, [bar = bar_] { bar.fadeAway(1000); });
 
@@ -81,7 +81,7 @@ bool MessageBar::jumpTo(Need need) const {
     if (!tile) return false;
     scene_.camera.setZoom(defaultZoom);
     scene_.camera.centreOn(*tile);
-    scene_.cameraControl->resetTouch();
+    cameraControl_.resetTouch();
     close();
     return true;
 }

@@ -7,11 +7,12 @@
 
 namespace bm {
 
-struct SceneContext;
+class CameraControl;
+struct SceneCore;
 
 class MessageBar {
 public:
-    explicit MessageBar(SceneContext& scene);
+    MessageBar(SceneCore& scene, CameraControl& cameraControl, Group bottomBar);
 
     /// Replaces the message on show. Its text is translated already; an empty one changes nothing.
     void addMessage(const GameMessage& message);
@@ -23,7 +24,9 @@ private:
     void addSuggestion(const SuggestedBuilding& building, double left) const;
     bool jumpTo(Need need) const;
 
-    SceneContext& scene_;
+    SceneCore& scene_;
+    CameraControl& cameraControl_;
+    Group bottomBar_;
     GameMessage message_;
     Group bar_;
     Scope scope_;

@@ -50,7 +50,7 @@ void SideColumn::buildAfterTutorial(double delayMs) {
 Group SideColumn::addButton(std::string_view name, std::function<void()> action) const {
     Group button = group_.addGroup({0, -75.0 - 70 * group_.childCount()});
     addGlow(scene_.ui, button);
-    makeHudButton(scene_, addTouchArea(button, {}, pictureSize), name, gated(scene_, std::move(action)));
+    makeHudButton(*scene_.cameraControl, addTouchArea(button, {}, pictureSize), name, gated(scene_, std::move(action)));
     button.setAlpha(0);
     return button;
 }

@@ -51,11 +51,11 @@ void TopBar::addLevelRing() {
     }
     visitsBadge_ = CountBadge(ui, ring, {30, -28});
 
-    makeHudButton(scene_, addTouchArea(ring, {}, {60, 60}), "levelRing", gated(scene_, [this] {
-                      showNewVisits(0);
-                      scene_.storage.saveMap();
-                      scene_.ui.scenes.showOverlay(screens::CityInfo{});
-                  }));
+    makeHudButton(*scene_.cameraControl, addTouchArea(ring, {}, {60, 60}), "levelRing", gated(scene_, [this] {
+        showNewVisits(0);
+        scene_.storage.saveMap();
+        scene_.ui.scenes.showOverlay(screens::CityInfo{});
+    }));
 }
 
 void TopBar::addDemandPlate() {

@@ -1,7 +1,7 @@
 #include "view/scene/pause/backdrop.hpp"
 
 #include "city/state/game_stats.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/scene_core.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {
@@ -13,7 +13,7 @@ constexpr int blurRadius = 2;
 constexpr double captureDelayMs = 20;
 
 /// The map and its weather, without what lies above them.
-Bitmap pictureOfMap(const SceneContext& scene) {
+Bitmap pictureOfMap(const SceneCore& scene) {
     const LayerStack& layers = scene.layers;
     const Group above[] = {layers.screenCapture, layers.ui, layers.tutorial, layers.popup};
     for (const Group& layer : above) layer.setVisible(false);
@@ -25,7 +25,7 @@ Bitmap pictureOfMap(const SceneContext& scene) {
 
 } // namespace
 
-Backdrop::Backdrop(SceneContext& scene) : scene_(scene) {
+Backdrop::Backdrop(SceneCore& scene) : scene_(scene) {
     scene.ui.display.resized.connect(scope_, [this] { fitToScreen(); });
 }
 

@@ -6,11 +6,11 @@
 
 namespace bm {
 
-struct SceneContext;
+struct SceneCore;
 
 class Backdrop {
 public:
-    explicit Backdrop(SceneContext& scene);
+    explicit Backdrop(SceneCore& scene);
 
     /// Freezes the scene: pictures the map without the HUD, and shows that in the map's place.
     Image setScreenCapture();
@@ -22,7 +22,7 @@ public:
 private:
     void fitToScreen() const;
 
-    SceneContext& scene_;
+    SceneCore& scene_;
     Image picture_;
     Task pending_;
     Scope scope_;

@@ -2,7 +2,7 @@
 
 #include "city/simulation/achievement_evaluation.hpp"
 #include "city/state/game_stats.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/scene_core.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {

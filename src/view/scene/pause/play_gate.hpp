@@ -5,12 +5,12 @@
 
 namespace bm {
 
-struct SceneContext;
+struct SceneCore;
 
 /// The one writer of `gates.canOnFrame` in the scene, so that a late restart cannot undo a newer stop.
 class PlayGate {
 public:
-    explicit PlayGate(SceneContext& scene) : scene_(scene) {}
+    explicit PlayGate(SceneCore& scene) : scene_(scene) {}
 
     /// Clears `canOnFrame`, and calls off a restart that is pending.
     void stop();
@@ -24,7 +24,7 @@ public:
     void blockButtons();
 
 private:
-    SceneContext& scene_;
+    SceneCore& scene_;
     Task restart_;
     Task buttonsBlocked_;
     Scope scope_;

@@ -4,7 +4,7 @@
 #include "city/catalogue/kernels.hpp"
 #include "city/world/city.hpp"
 #include "view/scene/controls/map_controls.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/scene_core.hpp"
 #include "view/ui/ui.hpp"
 #include "view/ui/widgets/bars.hpp"
 
@@ -41,10 +41,10 @@ BarOptions percentBar(double x, int row, double value) {
             .strokeWidth = 0};
 }
 
-void addBars(SceneContext& scene, TilePos anchor) {
+void addBars(SceneCore& scene, MapControls& controls, TilePos anchor) {
     const Building& building = scene.city.map[anchor].building;
-    const Group bars = scene.mapControls->group().addGroup();
-    scene.mapControls->pin(bars, {0, -80});
+    const Group bars = controls.group().addGroup();
+    controls.pin(bars, {0, -80});
 
     newHappinessBar(scene.ui, bars, percentBar(leftColumn, 0, mclamp(1 + building.happinessFactor, 0.5, 2)));
 
@@ -61,7 +61,7 @@ void addBars(SceneContext& scene, TilePos anchor) {
     }
 }
 
-void paintPollution(SceneContext& scene, TilePos anchor) {
+void paintPollution(SceneCore& scene, const MapControls& controls, TilePos anchor) {
     const BuildingSpec& kind = *scene.city.map[anchor].building.spec;
     const Color color = kind.pollution > 0 ? Color{0.6, 0.1, 0.1} : Color{0, 0.4, 0};
     const Picture diamond = scene.ui.assets.getFill("heatmap");
@@ -83,14 +83,14 @@ void paintPollution(SceneContext& scene, TilePos anchor) {
     layer.setAlpha(1);
     spread.setAlpha(0);
     spread.fadeIn(500);
-    scene.mapControls->group().onRemoved(spread, [spread] { spread.remove(); });
+    controls.group().onRemoved(spread, [spread] { spread.remove(); });
 }
 
 } // namespace
 
-void addBuildingInsight(SceneContext& scene, TilePos anchor) {
-    addBars(scene, anchor);
-    paintPollution(scene, anchor);
+void addBuildingInsight(SceneCore& scene, MapControls& controls, TilePos anchor) {
+    addBars(scene, controls, anchor);
+    paintPollution(scene, controls, anchor);
 }
 
 } // namespace bm

@@ -5,9 +5,10 @@
 
 namespace bm {
 
-struct SceneContext;
+class MapControls;
+struct SceneCore;
 
 /// It goes with the `MapControls` that are open.
-void addBuildingInsight(SceneContext& scene, TilePos anchor);
+void addBuildingInsight(SceneCore& scene, MapControls& controls, TilePos anchor);
 
 } // namespace bm

@@ -63,7 +63,7 @@ void BuildingPopup::addInfoOverlay(TilePos at, Form form) {
     if (isFull) {
         addLabel(building);
         if (isOwn) addButtons(at);
-        if (scene_.gameStats.settings.advancedMode) addBuildingInsight(scene_, at);
+        if (scene_.gameStats.settings.advancedMode) addBuildingInsight(scene_, *scene_.mapControls, at);
         Highlights& highlights = *scene_.highlights;
         if (isOwn && scene_.gameStats.settings.showAoE) highlights.showServiceCircles(at);
         if (building->isRunway || building->isTaxiway) highlights.showRunwayHighlight();

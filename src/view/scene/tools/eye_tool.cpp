@@ -1,9 +1,8 @@
 #include "view/scene/tools/eye_tool.hpp"
 
 #include "city/world/city.hpp"
-#include "view/scene/hud/hud.hpp"
 #include "view/scene/hud/hud_widgets.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/scene_core.hpp"
 #include "view/ui/kit.hpp"
 
 namespace bm {
@@ -72,8 +71,7 @@ void EyeTool::showEyeToolLegend() {
     const std::vector<BuildingType> present = categoriesOn(scene_.city.map);
     const double height = static_cast<double>(present.size()) * rowHeight + 20;
 
-    const Group bar = scene_.hud->bottom.group();
-    const Group legend = legend_ = bar.addGroup();
+    const Group legend = legend_ = bottomBar_.addGroup();
     legend.setName("eyeToolLegend");
     const auto followScreen = [legend, height, &screen = ui.screen()] {
         legend.setPosition({screen.left + 8, barLift - (screen.height + height) / 2});

@@ -10,11 +10,11 @@
 
 namespace bm {
 
-struct SceneContext;
+struct SceneCore;
 
 class EyeTool {
 public:
-    explicit EyeTool(SceneContext& scene) : scene_(scene) {}
+    explicit EyeTool(SceneCore& scene) : scene_(scene) {}
 
     /// What the HUD's button does: switches the view, or with the enhanced eye tool steps through the categories.
     void step();
@@ -23,6 +23,9 @@ public:
     /// Writes label and legend anew, as after a change of language.
     void refresh();
 
+    /// The legend is put into this bar, and so fades and slides with it.
+    void hangLegendOn(const Group& bottomBar) { bottomBar_ = bottomBar; }
+
     /// The translated text for the HUD's label; empty when that is to fade out.
     Signal<void(const std::string&)> labelChanged;
 
@@ -30,8 +33,9 @@ private:
     void updateEyeTool(bool view, std::optional<BuildingType> category);
     void showEyeToolLegend();
 
-    SceneContext& scene_;
+    SceneCore& scene_;
     int position_ = 0; ///< Of the enhanced button: off, all, then each category.
+    Group bottomBar_;
     Group legend_;
 };
 

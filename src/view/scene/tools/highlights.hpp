@@ -9,7 +9,8 @@
 
 namespace bm {
 
-struct SceneContext;
+class CameraControl;
+struct SceneCore;
 struct TunnelPiece;
 struct Ui;
 
@@ -18,7 +19,7 @@ class Highlights {
 public:
     enum class Entrance { AtOnce, Growing };
 
-    explicit Highlights(SceneContext& scene);
+    Highlights(SceneCore& scene, CameraControl& cameraControl);
 
     /// Around the city service anchored there and every other of its service. Nothing for any other building.
     void showServiceCircles(TilePos anchor);
@@ -36,13 +37,13 @@ private:
     void drawAreaOfEffectCircle(TilePos anchor, const Group& parent, Vec2 at, Entrance entrance);
     double circleAlpha() const;
 
-    SceneContext& scene_;
+    SceneCore& scene_;
     std::vector<Shape> circles_;
     Scope scope_;
 };
 
 /// An interface picture stretched over one tile.
 Image addTileImage(const Ui& ui, const Group& layer, std::string_view frame, TilePos at, const Color& tint = white);
-Image addTunnelHighlight(const SceneContext& scene, const TunnelPiece& piece);
+Image addTunnelHighlight(const SceneCore& scene, const TunnelPiece& piece);
 
 } // namespace bm

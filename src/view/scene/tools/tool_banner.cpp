@@ -2,7 +2,7 @@
 
 #include "city/world/city.hpp"
 #include "view/scene/hud/hud_widgets.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/scene_core.hpp"
 #include "view/scene/tools/tool_texts.hpp"
 #include "view/ui/kit.hpp"
 
@@ -18,7 +18,8 @@ constexpr double shadeHeight = 40;
 
 } // namespace
 
-ToolBanner::ToolBanner(SceneContext& scene) : scene_(scene), root_(scene.layers.ui.addGroup()) {
+ToolBanner::ToolBanner(SceneCore& scene, CameraControl& cameraControl)
+    : scene_(scene), cameraControl_(cameraControl), root_(scene.layers.ui.addGroup()) {
     const Ui& ui = scene.ui;
     root_.setName("toolBanner");
     shade_ = root_.addGroup();
@@ -81,7 +82,7 @@ Image ToolBanner::addButton(std::string_view name, std::string_view frame, std::
         if (hasSlidOn) act();
         return hasSlidOn;
     });
-    makeHudButton(scene_, button, name, act);
+    makeHudButton(cameraControl_, button, name, act);
     fitToScreen();
     return button;
 }

@@ -9,14 +9,15 @@
 
 namespace bm {
 
-struct SceneContext;
+class CameraControl;
+struct SceneCore;
 
 /// It is made for the present `uiMode`. Whatever is put into its groups follows the screen's edges, and goes with it.
 class ToolBanner {
 public:
     static constexpr double height = 50;
 
-    explicit ToolBanner(SceneContext& scene);
+    ToolBanner(SceneCore& scene, CameraControl& cameraControl);
     ~ToolBanner() { root_.remove(); }
     ToolBanner(const ToolBanner&) = delete;
     ToolBanner& operator=(const ToolBanner&) = delete;
@@ -39,7 +40,8 @@ private:
     void fitToScreen() const;
     void showHelp();
 
-    SceneContext& scene_;
+    SceneCore& scene_;
+    CameraControl& cameraControl_;
     Group root_;
     Group shade_; ///< One unit wide, and stretched across the screen.
     Group bottom_;

@@ -1,13 +1,11 @@
-/// The tools that edit the map: opens them, hands them the player's taps, and clears the screen after them.
+/// The tools that edit the map: opens them, and clears the screen after them.
 #pragma once
 
 #include "base/tile_pos.hpp"
-#include "engine/display/input_events.hpp"
 #include "engine/system/scope.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
 
 #include <memory>
-#include <optional>
 
 namespace bm {
 
@@ -35,6 +33,10 @@ public:
     /// Takes down the banner, the highlights, a building's pop-up and the offer of land. Safe at any time:
     /// a tool that would be left without its buttons is cancelled.
     void hideOverlays();
+    /// The same while nothing is in hand, and so nothing to cancel.
+    void takeDownOverlays();
+    /// Null without a tool, and while a building is in hand, which is the `Placement`'s.
+    MapTool* inHand() const { return tool_.get(); }
 
     /// For the tools themselves: replaces the banner by that of the present `uiMode`, and hides the HUD.
     ToolBanner& showToolBanner();
@@ -48,20 +50,10 @@ public:
 private:
     template <typename Kind, typename... Options>
     void open(Options... options);
-    bool onBuildingTouch(TilePos anchor, const Touch& touch);
-    bool onIdleBuildingTouch(TilePos anchor, const Touch& touch);
-    bool onDiamondTouch(TilePos anchor, const Touch& touch);
-    bool takesTouches() const;
-    void takeDownOverlays();
-    void onMapTap(TilePos tile);
-    void select(TilePos anchor);
-    bool isSelected(TilePos anchor) const;
 
     SceneContext& scene_;
-    std::shared_ptr<MapTool> tool_; ///< Null while a building is in hand, which is the `Placement`'s.
+    std::shared_ptr<MapTool> tool_;
     std::unique_ptr<ToolBanner> banner_;
-    std::optional<TilePos> selected_; ///< The building whose pop-up was opened last.
-    Owner selection_;                 ///< Ends with that pop-up.
     Scope scope_;
 };
 

@@ -1,0 +1,94 @@
+#include "view/scene/controls/map_touches.hpp"
+
+#include "city/world/city.hpp"
+#include "view/scene/controls/camera_control.hpp"
+#include "view/scene/controls/map_controls.hpp"
+#include "view/scene/popup/building_popup.hpp"
+#include "view/scene/scene_context.hpp"
+#include "view/scene/tools/building_taps.hpp"
+#include "view/scene/tools/highlights.hpp"
+#include "view/scene/tools/land_offer.hpp"
+#include "view/scene/tools/map_tool.hpp"
+#include "view/scene/tools/placement.hpp"
+#include "view/scene/tools/tools.hpp"
+#include "view/ui/scenes/screens.hpp"
+#include "view/ui/ui.hpp"
+
+namespace bm {
+
+MapTouches::MapTouches(SceneContext& scene) : scene_(scene) {
+    scene.map.buildingTouched.connect(
+        scope_, [this](TilePos at, const Touch& touch) { return takesTouches() && onBuildingTouch(at, touch); });
+    scene.map.diamondTouched.connect(
+        scope_, [this](TilePos at, const Touch& touch) { return takesTouches() && onDiamondTouch(at, touch); });
+    // It never consumes a touch, so that the camera always hears its gesture end.
+    scene.layers.master.onTouch([this](const Touch& touch) {
+        if (touch.ended() && takesTouches()) onMapTap(scene_.camera.tileAt(touch.at));
+        return false;
+    });
+}
+
+bool MapTouches::takesTouches() const {
+    return scene_.gameStats.gates.loaded && !scene_.cameraControl->isMoving() && !scene_.ui.scenes.isCovered();
+}
+
+bool MapTouches::onBuildingTouch(TilePos anchor, const Touch& touch) {
+    const ScreenState& screen = scene_.city.screen;
+    if (screen.uiMode.isIdle()) return onIdleBuildingTouch(anchor, touch);
+    if (screen.uiMoveObject) return anchor == screen.uiMoveObject->start && scene_.placement->onBuildingTouch(touch);
+    if (!touch.ended()) return false;
+    if (MapTool* tool = scene_.tools->inHand()) return tool->tapBuilding(anchor);
+
+    showHeatValue(scene_, anchor);
+    return true;
+}
+
+bool MapTouches::onIdleBuildingTouch(TilePos anchor, const Touch& touch) {
+    const bool isOwn = scene_.gameStats.gates.myMap;
+    if (touch.began() && isOwn && isSelected(anchor)) {
+        scene_.placement->startMove(anchor, touch);
+        return true;
+    }
+    if (!touch.ended()) return false;
+
+    if (!isOwn && scene_.city.map[anchor].building.isOnFire) {
+        fightFire(scene_, anchor);
+    } else if (!isSelected(anchor)) {
+        select(anchor);
+    }
+    scene_.cameraControl->resetTouch();
+    return true;
+}
+
+bool MapTouches::onDiamondTouch(TilePos anchor, const Touch& touch) {
+    if (!touch.ended() || !scene_.city.screen.uiMode.isIdle()) return false;
+    scene_.tools->takeDownOverlays();
+    scene_.ui.scenes.showOverlay(screens::BuildingInfo{.tile = anchor});
+    return true;
+}
+
+void MapTouches::onMapTap(TilePos tile) {
+    if (!isOnMap(tile)) return;
+    if (MapTool* tool = scene_.tools->inHand()) return tool->tap(tile);
+    if (scene_.placement->isActive()) return scene_.placement->moveTo(tile);
+    if (!scene_.city.screen.uiMode.isIdle()) return scene_.mapControls->close();
+
+    scene_.mapControls->close();
+    scene_.highlights->clear();
+    const CityMap& map = scene_.city.map;
+    if (map[tile].isTunnelExit()) scene_.highlights->showTunnelHighlight();
+    if (map.isTileLocked(tile) && scene_.gameStats.gates.myMap) offerLandExpansion(scene_, LandArea::of(tile));
+}
+
+void MapTouches::select(TilePos anchor) {
+    scene_.tools->takeDownOverlays();
+    scene_.buildingPopup->addInfoOverlay(anchor);
+    selected_ = anchor;
+    selection_ = scene_.mapControls->group();
+}
+
+bool MapTouches::isSelected(TilePos anchor) const {
+    return selection_.alive() && selected_ == anchor;
+}
+
+} // namespace bm
