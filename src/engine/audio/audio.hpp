@@ -50,7 +50,6 @@ public:
 
     /// From 0 to 1. It stays with the channel, and fades leave it alone.
     void setVolume(int channel, double volume) { mixer_.setVolume(channel, volume); }
-    double volume(int channel) const { return mixer_.volume(channel); }
 
     void stop(int channel) { mixer_.stop(channel); }
     void fadeOut(int channel, double ms) { mixer_.fadeOut(channel, ms); }

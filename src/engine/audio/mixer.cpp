@@ -45,11 +45,6 @@ void Mixer::setVolume(int channel, double volume) {
     at(channel).volume = std::clamp(volume, 0.0, 1.0);
 }
 
-double Mixer::volume(int channel) const {
-    const std::lock_guard lock(mutex_);
-    return at(channel).volume;
-}
-
 bool Mixer::isBusy(int channel) const {
     const std::lock_guard lock(mutex_);
     return at(channel).source != nullptr;

@@ -38,7 +38,6 @@ public:
     void setPaused(int channel, bool paused);
     void setVolume(int channel, double volume);
 
-    double volume(int channel) const;
     bool isBusy(int channel) const;
     bool isPaused(int channel) const;
 

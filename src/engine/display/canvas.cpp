@@ -22,8 +22,7 @@ void renderInto(const Picture& picture, const Rect& area, Node& node, const std:
 } // namespace
 
 Canvas::Canvas(Display& display, Vec2 size, double pixelsPerUnit)
-    : display_(display), area_(Rect::around({}, {std::max(size.x, 1.0), std::max(size.y, 1.0)})),
-      group_(display.offstage().addGroup()) {
+    : area_(Rect::around({}, {std::max(size.x, 1.0), std::max(size.y, 1.0)})), group_(display.offstage().addGroup()) {
     pixelsPerUnit =
         std::min(pixelsPerUnit, display.window().maxTextureSize() / std::max(area_.width(), area_.height()));
     const auto side = [&](double units) { return std::max(1, static_cast<int>(std::lround(units * pixelsPerUnit))); };
@@ -42,14 +41,6 @@ void Canvas::redraw(const Color& background) {
 
 void Canvas::draw(const DisplayObject& object) {
     if (object) renderInto(picture_, area_, *object.node(), std::nullopt);
-}
-
-Bitmap Canvas::read() const {
-    display_.window().makeCurrent();
-    const GpuTexture& texture = textureOf(picture_);
-    Bitmap bitmap(texture.size);
-    texture.read({0, 0, bitmap.width(), bitmap.height()}, bitmap);
-    return bitmap;
 }
 
 } // namespace bm

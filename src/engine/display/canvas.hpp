@@ -22,10 +22,8 @@ public:
 
     /// Shows the canvas wherever it is used, and outlives it.
     const Picture& picture() const { return picture_; }
-    Bitmap read() const;
 
 private:
-    Display& display_;
     Rect area_;
     Group group_;
     Picture picture_;

@@ -18,11 +18,6 @@ void Label::setText(std::string text) const {
     label->changed();
 }
 
-double Label::fontSize() const {
-    const auto* label = nodeAs<LabelNode>(*this);
-    return label ? label->block.size : 0;
-}
-
 void Label::setFontSize(double size) const {
     auto* label = nodeAs<LabelNode>(*this);
     if (label && std::exchange(label->block.size, size) != size) label->changed();

@@ -36,7 +36,6 @@ public:
 
     const std::string& text() const;
     void setText(std::string text) const;
-    double fontSize() const;
     void setFontSize(double size) const;
     /// From now on the letters shrink whenever the text would not fit this box, which is measured before the label's
     /// own scale. A side of 0 sets no limit.

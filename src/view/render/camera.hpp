@@ -19,8 +19,6 @@ public:
     /// Starts with the map's middle under the screen's, at the default zoom.
     Camera(Group master, const PlayerSettings& settings);
 
-    const Group& group() const { return master_; }
-
     /// The screen point of the map's origin.
     Vec2 pan() const { return master_.position(); }
     void setPan(Vec2 pan) const { master_.setPosition(pan); }

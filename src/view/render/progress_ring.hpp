@@ -11,10 +11,9 @@ struct Ui;
 class ProgressRing {
 public:
     ProgressRing() = default;
-    /// An empty ring. Place it by its group.
+    /// An empty ring.
     ProgressRing(Ui& ui, const Group& parent);
 
-    const Group& group() const { return group_; }
     double progress() const;
 
     /// To a share from 0 to 1. It never runs backwards: it starts again from the top.

@@ -48,7 +48,6 @@ public:
             }
         };
     }
-    bool has(std::string_view name) const { return factories_.contains(name); }
 
     // Overlays.
 

@@ -20,9 +20,6 @@ public:
     void checkDrones() { reconcileDrones(Hover::High); }
     void disableDrones();
 
-    const Movers<RunwayPlane>& runwayPlanes() const { return runwayPlanes_; }
-    const Movers<Drone>& drones() const { return drones_; }
-
 private:
     void addPlaneFor(const Runway& runway);
     void reconcileDrones(Hover hover);

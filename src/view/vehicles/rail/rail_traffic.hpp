@@ -23,7 +23,6 @@ public:
 
     /// Null while there are none.
     TrainManager* trainManager() { return trains_ ? &*trains_ : nullptr; }
-    TrainManager* subwayManager() { return subway_ ? &*subway_ : nullptr; }
 
 private:
     const TrafficContext& traffic_;

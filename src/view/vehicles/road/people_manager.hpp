@@ -25,8 +25,6 @@ public:
     /// placed. Returns the number of failures.
     int startPeople();
 
-    const Fleet<Person>& people() const { return people_; }
-
 private:
     bool pickRoute(Person& person, TilePos tile, Side entry) const;
     bool putOn(Person& person, TilePos tile) const;

@@ -27,7 +27,6 @@ public:
 
     /// Null while there are none.
     CarManager* carManager() { return cars_ ? &*cars_ : nullptr; }
-    PeopleManager* peopleManager() { return people_ ? &*people_ : nullptr; }
 
 private:
     void setCarAlpha(double alpha) const;
