@@ -3,6 +3,7 @@
 #include "city/simulation/simulation.hpp"
 #include "support/metropolis.hpp"
 #include "support/test_city.hpp"
+#include "support/test_gates.hpp"
 #include "support/test_system.hpp"
 #include "timed_game.hpp"
 
@@ -40,7 +41,7 @@ BENCHMARK_CAPTURE(simulationPass, rebuildWholeMap, rebuildWholeMap)->Unit(benchm
 /// Reports the slowest of a run's frames, each taken as its median over all the runs.
 void recalculationInFrames(benchmark::State& state) {
     Metropolis town;
-    town.gameStats.gates.canRecalculate = true;
+    TestGates::set(town.gameStats.gates.canRecalculate, true);
 
     std::vector<std::vector<double>> timesByFrame;
     for (auto iteration : state) {
@@ -64,7 +65,8 @@ BENCHMARK(recalculationInFrames)->Unit(benchmark::kMillisecond);
 
 void gameClockFrame(benchmark::State& state) {
     Metropolis town;
-    town.gameStats.gates.canOnFrame = town.gameStats.gates.canCollectIncome = true;
+    TestGates::set(town.gameStats.gates.canOnFrame, true);
+    TestGates::set(town.gameStats.gates.canCollectIncome, true);
     town.city.feedback = {};
     town.simulation.startClock();
     for (auto iteration : state) town.runFrames();

@@ -5,6 +5,7 @@
 #include "city/storage/game_run.hpp"
 #include "city/world/networks.hpp"
 #include "fuzz/fuzzer.hpp"
+#include "support/test_gates.hpp"
 
 #include <fmt/format.h>
 
@@ -73,8 +74,7 @@ struct Fuzz : testing::Test {
 
     /// Lets income, achievements, levels and the advisor at whatever was loaded.
     static void play(GameRun& game) {
-        Gates& gates = game.stats.gates;
-        gates.canOnFrame = gates.canCollectIncome = gates.canRecalculate = true;
+        TestGates::startPlay(game.stats.gates);
         game.simulation.startClock();
         game.simulation.newDay();
         game.simulation.reCalculateStats();

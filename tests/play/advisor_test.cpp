@@ -4,6 +4,7 @@
 #include "city/world/building_edits.hpp"
 #include "city/world/map_rebuild.hpp"
 #include "play/social_play.hpp"
+#include "support/test_gates.hpp"
 #include "view/overlays/cityadvisor/building_warnings.hpp"
 #include "view/overlays/citymap/map_frame.hpp"
 
@@ -159,7 +160,7 @@ TEST_F(AdvisorPlay, AVisitedCityShowsItsFiresAndNoFigures) {
     startCity();
     pressIcon(drive(), "more");
     drive().tapNamed("cityMap");
-    stats().gates.myMap = false;
+    TestGates::set(stats().gates.myMap, false);
     for (const TilePos tile : mapTiles) {
         Building& building = game().city.map.edit(tile).building;
         building.isOnFire = building && building->produces(Resource::Power);

@@ -1,6 +1,7 @@
 #include "play/play_test.hpp"
 
 #include "support/local_server.hpp"
+#include "support/test_gates.hpp"
 #include "view/scene/cities/city_switch.hpp"
 #include "view/scene/cities/visiting_bar.hpp"
 #include "view/scene/pause/play_gate.hpp"
@@ -139,7 +140,7 @@ TEST_F(CitySceneTest, SuspendingPutsBackTheBuildingInHandAndSaves) {
     leave(results::PlaceBuilding{"r1"});
     ASSERT_EQ(game().city.screen.uiMode.tool, Tool::Building);
     stats().identity.cityName = "asleep";
-    stats().gates.canAnimate = true;
+    TestGates::set(stats().gates.canAnimate, true);
     drive().suspend();
     EXPECT_TRUE(game().city.screen.uiMode.isIdle());
 
@@ -171,11 +172,11 @@ TEST_F(CitySceneTest, ALateRestartCannotUndoANewerStop) {
 TEST_F(CitySceneTest, AFailedVisitEndsInPlayWhereverItBegan) {
     for (const bool isAtHome : {true, false}) {
         SceneContext& scene = enterCity();
-        stats().gates.myMap = isAtHome;
+        TestGates::set(stats().gates.myMap, isAtHome);
         if (!isAtHome) scene.visitingBar->showVisitingBar({});
         openOverlay();
         scene.citySwitch->hideCity({.name = "elsewhere"});
-        stats().gates.loaded = false;
+        TestGates::set(stats().gates.loaded, false);
         game().ui.scenes.hideOverlay(results::Visit{});
         drive().until([&] { return stats().gates.loaded; }, "the city");
         drive().wait(1000);
@@ -253,7 +254,7 @@ TEST_F(CitySceneTest, ABuildingsPopUpOffersItsActionsOnlyAtHome) {
     drive().tapNamed("cancel");
     drive().wait(600);
 
-    stats().gates.myMap = false;
+    TestGates::set(stats().gates.myMap, false);
     stats().settings.advancedMode = true;
     scene.buildingPopup->addInfoOverlay(findBuilding());
     drive().wait(600);

@@ -1,5 +1,6 @@
 #include "city/actions/daily_bonus.hpp"
 #include "city/catalogue/levels.hpp"
+#include "city/storage/city_storage.hpp"
 #include "engine/system/calendar.hpp"
 #include "play/play_test.hpp"
 #include "support/local_server.hpp"
@@ -238,7 +239,7 @@ TEST_F(HudTest, TheHeatMapMovesTheCameraAndGivesTheHudBack) {
 TEST_F(HudTest, AVisitorLikesRatesBefriendsAndGoesHome) {
     enterOnline();
     server_->upload("neighbour");
-    stats().gates.myMap = false;
+    scene().storage.leaveHome();
     scene().hud->fadeBars(0);
     scene().visitingBar->showVisitingBar(
         {.deviceID = "neighbour", .name = "Next Door", .residential = 12'500, .likes = 41});
@@ -261,7 +262,7 @@ TEST_F(HudTest, AVisitorLikesRatesBefriendsAndGoesHome) {
 }
 
 TEST_F(HudTest, ANewerSaveElsewhereBlocksSaving) {
-    enterCity().versionNotices->showNewerSaveNotice("android  13 Phone", "Sat Dec 26 10:48:22 2026", 12);
+    enterCity().storage.yieldToNewerSave("android  13 Phone", "Sat Dec 26 10:48:22 2026", 12);
     EXPECT_TRUE(stats().gates.savesBlocked);
     drive().until("Last played on an Android 13 at level 12 on 26 dec 2026, 10:48.");
 }

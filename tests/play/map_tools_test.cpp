@@ -4,6 +4,7 @@
 #include "city/world/map_rebuild.hpp"
 #include "city/world/tile_record.hpp"
 #include "support/driver/invariants.hpp"
+#include "support/test_gates.hpp"
 #include "view/scene/heatmap/heat_map.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/eye_tool.hpp"
@@ -277,7 +278,7 @@ TEST_F(MapToolsPlay, AnOfferOfLandAtTheEdgeOfTheScreenIsShownWhole) {
 TEST_F(MapToolsPlay, ATapPutsOutAFireInAVisitedCityAndIsPaidOnce) {
     constexpr TilePos house{100, 100};
     build("r1", house);
-    game().gameStats.gates.myMap = false;
+    TestGates::set(game().gameStats.gates.myMap, false);
     city().map.edit(house).building.isOnFire = true;
     city().listener->buildingChanged(house);
     const std::int64_t before = money();

@@ -13,6 +13,7 @@
 #include "engine/system/settings.hpp"
 #include "support/metropolis/developer.hpp"
 #include "support/metropolis/networks.hpp"
+#include "support/test_gates.hpp"
 
 #include <cmath>
 
@@ -133,7 +134,7 @@ void buildMetropolis(City& city) {
     countWhatWasBuilt(city);
     makeUpHistory(city.gameStats.history);
     collectAchievements(city);
-    city.gameStats.gates.mapIsWhole = true;
+    TestGates::set(city.gameStats.gates.mapIsWhole, true);
     city.listener->mapBuilt();
 }
 

@@ -11,6 +11,7 @@
 #include "city/world/placement.hpp"
 #include "city/world/prices.hpp"
 #include "city/world/surroundings.hpp"
+#include "support/test_gates.hpp"
 
 namespace bm {
 namespace {
@@ -43,7 +44,8 @@ ScriptedPlayer::ScriptedPlayer(std::uint64_t seed) : random_(seed) {
 
     gameStats_.tutorial.firstLoad = false;
     gameStats_.settings.rapidBuild = false;
-    gates.loaded = gates.canOnFrame = gates.canCollectIncome = gates.canRecalculate = true;
+    storage_.putMapInPlay();
+    TestGates::startPlay(gates);
     simulation_.startClock();
     layStreets();
 }

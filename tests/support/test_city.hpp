@@ -8,6 +8,7 @@
 #include "city/world/tile_record.hpp"
 #include "support/faulty_files.hpp"
 #include "support/temp_dir.hpp"
+#include "support/test_gates.hpp"
 
 #include <cstddef>
 #include <ostream>
@@ -41,7 +42,7 @@ struct TestCity {
     /// With the game's real buildings, unless given others.
     explicit TestCity(Catalogue buildings = packagedCatalogue()) : catalogue(std::move(buildings)) {
         gameStats.gameTime = 1'000'000;
-        gameStats.gates.loaded = true;
+        TestGates::set(gameStats.gates.loaded, true);
         gameStats.tutorial.firstLoad = false;
         for (const TilePos at : mapTiles) {
             gameStats.progress.unlockedAreas.unlock(UnlockedAreas::areaOfTile(at.x), UnlockedAreas::areaOfTile(at.y));

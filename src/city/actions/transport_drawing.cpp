@@ -70,7 +70,6 @@ TransportDrawing::TransportDrawing(City& city, Network network, Piece piece)
         city.traffic->stopTrains();
     } else if (network == Network::Subway) {
         city.traffic->disableAllAnimations();
-        city.gameStats.gates.canAnimate = true;
         city.traffic->enableSubway();
     } else {
         city.traffic->stopCars();

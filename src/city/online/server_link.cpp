@@ -31,7 +31,8 @@ ServerReply replyOf(const HttpResponse& response) {
 
 bool ServerLink::testConnection() {
     const std::optional<WebUrl> server = parseWebUrl(context.settings.serverBaseUrl);
-    return context.stats.gates.gameOnline = server && (server->isLoopback() || context.device.isOnline());
+    context.stats.gates.gameOnline.set(server && (server->isLoopback() || context.device.isOnline()));
+    return isOnline();
 }
 
 bool ServerLink::isOnline() const {

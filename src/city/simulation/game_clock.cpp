@@ -74,7 +74,7 @@ void GameClock::measureFrameRate() {
 void GameClock::collect() {
     if (!sweep_.advance() || gameStats_.gates.hasDoneFullCollection) return;
 
-    gameStats_.gates.hasDoneFullCollection = true;
+    gameStats_.gates.hasDoneFullCollection.set(true);
     recalculateAchievements(city_);
     listener_->firstCollectionEnded();
 }

@@ -4,6 +4,7 @@
 #include "city/state/activity_log.hpp"
 #include "city/state/city_totals.hpp"
 #include "city/state/counters.hpp"
+#include "city/state/gates.hpp"
 #include "city/state/history.hpp"
 #include "city/state/identity.hpp"
 #include "city/state/player_settings.hpp"

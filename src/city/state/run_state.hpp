@@ -9,29 +9,6 @@
 
 namespace bm {
 
-/// The flags that keep loading, saving, visiting and playing out of each other's way.
-struct Gates {
-    bool gotData = false; ///< The configuration is in, and the server's copy has been checked.
-    bool loaded = false;  ///< The map on show is built and playable.
-    bool myMap = true;    ///< False while another city is visited; nothing is saved then.
-    bool saving = false;  ///< A map save is running.
-    /// False from the clearing of a map until the next is built, when a save would store bare land.
-    bool mapIsWhole = false;
-    /// Set when saving would overwrite a better copy of the city. Nothing is written or uploaded then.
-    bool savesBlocked = false;
-    bool gameOnline = false; ///< The result of the last connection test.
-
-    bool canOnFrame = false;
-    bool canCollectIncome = false;
-    bool canRecalculate = false;
-    bool canAnimate = false;
-    bool hasDoneFullCollection = false;
-    bool minigameRunning = false;
-
-    /// The player's own city is on show and running.
-    bool isLive() const { return loaded && myMap && canOnFrame; }
-};
-
 /// How the map is being looked at.
 struct ViewState {
     bool eyeToolView = false;

@@ -19,8 +19,7 @@ void CityReset::begin(ResetMode mode, LandscapeChoice landscape) {
     if (mode == ResetMode::Hard) context_.city.catalogue.restoreNames();
     context_.online.log.logEvent(fmt::format("the city was {} reset", toText(mode)));
 
-    builder_.clear();
-    context_.stats.gates.myMap = true;
+    builder_.clearFor(Whose::Own);
     context_.needsMyMapRefresh = false;
 
     context_.loop.after(builder_.mapScope(), statusDelayMs, [this] {

@@ -24,7 +24,7 @@ void CitySaver::saveMap(SaveOptions options, std::function<void()> onDone) {
         if (onDone) onDone();
         return;
     }
-    context_.stats.gates.saving = true;
+    context_.stats.gates.saving.set(true);
     context_.listener->showSaveIcon(SaveIcon::Saving);
 
     // An older save that went on would finish later, and put its older columns over these.
@@ -45,6 +45,10 @@ void CitySaver::cancelAll() {
     uploads_.reset();
     uploadsUnderWay_ = 0;
     complete({});
+}
+
+void CitySaver::startAfresh() {
+    context_.stats.gates.saving.set(false);
 }
 
 bool CitySaver::isOwnCityInPlay() const {
@@ -130,10 +134,9 @@ void CitySaver::lookAtServerCopy(std::function<void()> then) {
         const ServerCopyAnswer answer(reply);
         const bool isNews = answer.isConclusive && std::exchange(context_.isServerCopyUnseen, false);
         if (isNews && answer.config && isFurtherOn(*answer.config, context_.stats)) {
-            context_.stats.gates.savesBlocked = true;
-            context_.listener->showNewerSaveNotice(answer.config->text("device").value_or(""),
-                                                   answer.config->text("currentGameTime").value_or(""),
-                                                   floorToInt(answer.config->number("level").value_or(1)));
+            context_.yieldToNewerSave(answer.config->text("device").value_or(""),
+                                      answer.config->text("currentGameTime").value_or(""),
+                                      floorToInt(answer.config->number("level").value_or(1)));
         }
         then();
     };
@@ -151,7 +154,7 @@ void CitySaver::send(const CityRecords& records, std::function<void()> onDone) {
 
 void CitySaver::complete(const std::function<void()>& onDone) {
     if (!sliced_ && uploadsUnderWay_ == 0) {
-        context_.stats.gates.saving = false;
+        context_.stats.gates.saving.set(false);
         context_.listener->showSaveIcon(SaveIcon::None);
     }
     if (onDone) onDone();

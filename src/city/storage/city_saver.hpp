@@ -20,6 +20,8 @@ public:
 
     /// Ends every save that is encoding or uploading.
     void cancelAll();
+    /// An upload from before a change of map may wait long for its answer. It holds up nothing on the new map.
+    void startAfresh();
 
 private:
     /// A save that takes a few columns each frame.

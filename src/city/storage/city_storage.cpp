@@ -37,8 +37,18 @@ void CityStorage::getMyMap() {
     parts_->maps.getMyMap();
 }
 
+void CityStorage::leaveHome() {
+    saveMap(saveBeforeVisit);
+    parts_->builder.leaveHome();
+}
+
 void CityStorage::getMap(Owner owner, const std::string& cityId, std::function<void(bool)> onDone) {
     parts_->maps.getMap(std::move(owner), cityId, std::move(onDone));
+}
+
+void CityStorage::putMapInPlay() {
+    parts_->builder.putInPlay();
+    parts_->saver.startAfresh();
 }
 
 void CityStorage::saveData() {
@@ -57,6 +67,10 @@ void CityStorage::saveMap(SaveOptions options, Owner owner, std::function<void()
 
 std::optional<std::string> CityStorage::finishSaving() {
     return parts_->context.saveFiles.finishSaving();
+}
+
+void CityStorage::yieldToNewerSave(std::string_view device, std::string_view date, int level) {
+    parts_->context.yieldToNewerSave(device, date, level);
 }
 
 void CityStorage::syncToExistingMap(const std::string& cityId, LinkChannel channel) {

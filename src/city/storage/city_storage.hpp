@@ -11,6 +11,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <string_view>
 
 namespace bm {
 
@@ -46,9 +47,14 @@ public:
     /// Always ends in `mapReady`.
     void getMyMap();
 
+    /// Saves the player's own city for the last time before a visit. `getMyMap` is the way back.
+    void leaveHome();
     /// Shows another player's city, and logs the visit. After a failure the map is as it was, but `gates.loaded` is
     /// false. Does nothing while offline. The caller runs the recalculation.
     void getMap(Owner, const std::string& cityId, std::function<void(bool isOnShow)> onDone);
+
+    /// The scene starts play on the map in the grid, own or visited: it is `gates.loaded` from now on.
+    void putMapInPlay();
 
     /// Saves the configuration at once, and with it the map that it describes. No icon is shown and nothing is
     /// uploaded. Does nothing during a visit, the tutorial or a change of map.
@@ -63,6 +69,8 @@ public:
     /// The disk is written while the game goes on. This waits for it, and gives the reason if the last save is not
     /// there.
     [[nodiscard]] std::optional<std::string> finishSaving();
+    /// Another device has played further: blocks saves for the rest of the run, and has the listener say so.
+    void yieldToNewerSave(std::string_view device, std::string_view date, int level);
 
     /// Gives up this city for another one on the server. Ends in `mapReady` or `takeoverFailed`.
     void syncToExistingMap(const std::string& cityId, LinkChannel);

@@ -21,12 +21,12 @@ void ConfigLoader::getData() {
             context_.logActivity(
                 context_.language.translate("could not restore city configuration from internet, device is offline"));
         }
-        stats.gates.gotData = true;
+        stats.gates.gotData.set(true);
         return;
     }
     logLine("load data... refresh");
     online.cloud.fetchConfig(scope_, stats.identity.deviceID, [this](ServerReply reply) {
-        context_.stats.gates.gotData = true;
+        context_.stats.gates.gotData.set(true);
         if (!reply) return logLine("getData error");
         const ServerCopyAnswer answer(reply);
         if (answer.isConclusive) context_.isServerCopyUnseen = false;
@@ -52,7 +52,7 @@ void ConfigLoader::apply(const ConfigRecord& record) {
             fmt::format("game was updated from {} to {}", numberText(savedVersion), buildNumber));
     } else if (savedVersion > runningVersion()) {
         // This build would drop the buildings that it does not know.
-        stats.gates.savesBlocked = true;
+        context_.blockSaves();
         context_.listener->showOldVersionNotice();
     }
 }

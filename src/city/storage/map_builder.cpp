@@ -7,9 +7,22 @@
 
 namespace bm {
 
-void MapBuilder::clear() {
-    context_.stats.gates.loaded = false;
-    context_.stats.gates.mapIsWhole = false;
+void MapBuilder::leaveHome() {
+    context_.stats.gates.myMap.set(false);
+}
+
+void MapBuilder::takeOutOfPlay() {
+    context_.stats.gates.loaded.set(false);
+}
+
+void MapBuilder::putInPlay() {
+    context_.stats.gates.loaded.set(true);
+}
+
+void MapBuilder::clearFor(Whose next) {
+    takeOutOfPlay();
+    context_.stats.gates.mapIsWhole.set(false);
+    context_.stats.gates.myMap.set(next == Whose::Own);
     clearMap(context_.city);
 }
 
@@ -48,7 +61,7 @@ void MapBuilder::placeStartCity() {
 void MapBuilder::rebuild() {
     City& city = context_.city;
     rebuildWholeMap(city);
-    context_.stats.gates.mapIsWhole = true;
+    context_.stats.gates.mapIsWhole.set(true);
     city.listener->mapBuilt();
 }
 

@@ -11,12 +11,20 @@ namespace bm {
 
 class Simulation;
 
+enum class Whose { Own, Visited };
+
 class MapBuilder {
 public:
     MapBuilder(StorageContext& context, Simulation& simulation) : context_(context), simulation_(simulation) {}
 
+    /// The map on show no longer counts as the player's own, so nothing is saved until the way home.
+    void leaveHome();
+    /// The map stays in the grid, but is not played while its successor is awaited.
+    void takeOutOfPlay();
+    void putInPlay();
+
     /// Stops play and drops the map. That ends `mapScope`, and with it any change of map that was under way.
-    void clear();
+    void clearFor(Whose next);
     Owner mapScope() const { return context_.city.map.scope(); }
 
     /// Each fills a cleared map and rebuilds it.

@@ -12,8 +12,7 @@ constexpr double newMapDelayMs = 1000;
 } // namespace
 
 void MapLoader::getMyMap() {
-    builder_.clear();
-    context_.stats.gates.myMap = true;
+    builder_.clearFor(Whose::Own);
     readLocalMap();
 
     if (localMap_ && !context_.needsMyMapRefresh) {
@@ -28,13 +27,12 @@ void MapLoader::getMyMap() {
 
 void MapLoader::getMap(Owner owner, const std::string& cityId, std::function<void(bool)> onDone) {
     if (!context_.online.link.isOnline()) return;
-    context_.stats.gates.loaded = false;
+    builder_.takeOutOfPlay();
     context_.online.cloud.fetchMap(builder_.mapScope(), cityId, [this, owner, cityId, onDone](ServerReply reply) {
         if (!owner.alive()) return;
         const std::optional<MapRecord> record = MapRecord::parse(reply.value_or(""));
         if (record) {
-            context_.stats.gates.myMap = false;
-            builder_.clear();
+            builder_.clearFor(Whose::Visited);
             builder_.buildFrom(*record);
             context_.online.community.visitMap(cityId);
         }
@@ -98,7 +96,7 @@ bool MapLoader::isCityLost(Miss miss) const {
 }
 
 void MapLoader::blockSaves() {
-    context_.stats.gates.savesBlocked = true;
+    context_.blockSaves();
     if (!context_.areFilesLeftAlone) context_.listener->showNoCityWarning();
 }
 

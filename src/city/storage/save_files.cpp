@@ -1,7 +1,7 @@
 #include "city/storage/save_files.hpp"
 
 #include "base/log.hpp"
-#include "city/state/run_state.hpp"
+#include "city/state/gates.hpp"
 #include "engine/system/aside_files.hpp"
 #include "engine/system/event_loop.hpp"
 #include "engine/system/files.hpp"

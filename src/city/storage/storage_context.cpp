@@ -21,13 +21,22 @@ void StorageContext::logActivity(const std::string& message) {
     stats.messageLog.logMessage(message, loop.clock().unixSeconds());
 }
 
+void StorageContext::blockSaves() {
+    stats.gates.savesBlocked.set(true);
+}
+
+void StorageContext::yieldToNewerSave(std::string_view lastDevice, std::string_view date, int level) {
+    blockSaves();
+    listener->showNewerSaveNotice(lastDevice, date, level);
+}
+
 void StorageContext::leaveFilesAlone() {
     areFilesLeftAlone = true;
-    stats.gates.savesBlocked = true;
+    blockSaves();
 }
 
 void StorageContext::liftSaveBlock() {
-    stats.gates.savesBlocked = areFilesLeftAlone || online.link.context.settings.customerDebug;
+    stats.gates.savesBlocked.set(areFilesLeftAlone || online.link.context.settings.customerDebug);
 }
 
 } // namespace bm

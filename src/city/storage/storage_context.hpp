@@ -8,6 +8,7 @@
 #include "engine/system/event_loop.hpp"
 
 #include <string>
+#include <string_view>
 
 namespace bm {
 
@@ -18,7 +19,12 @@ struct StorageContext {
 
     /// Adds a translated line to the activity log.
     void logActivity(const std::string& message);
-    /// Blocks saves for the rest of the run, for the sake of a file that can be neither loaded nor set aside.
+
+    /// Nothing is written or uploaded for the rest of the run, as that would overwrite a better copy of the city.
+    void blockSaves();
+    /// Blocks saves, and tells the player of the copy that is further on.
+    void yieldToNewerSave(std::string_view lastDevice, std::string_view date, int level);
+    /// Blocks saves for the sake of a file that can be neither loaded nor set aside.
     void leaveFilesAlone();
     /// Saves stay blocked only for such a file, or for looking at a customer's city.
     void liftSaveBlock();

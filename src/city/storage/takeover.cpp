@@ -44,11 +44,10 @@ void Takeover::adopt(const ConfigRecord& config, const MapRecord& map) {
     stats.account.email = linkedEmail;
     stats.account.hasInternetSave = true;
     stats.tutorial.firstLoad = false;
-    stats.gates.myMap = true;
     context_.needsMyMapRefresh = false;
     context_.isServerCopyUnseen = false;
 
-    builder_.clear();
+    builder_.clearFor(Whose::Own);
     builder_.buildFrom(map);
     saver_.saveData();
     builder_.startPlay(MapArrival::TakenOver, [this] {

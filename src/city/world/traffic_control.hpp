@@ -12,6 +12,9 @@ struct TrafficControl {
 
     virtual void enableAllAnimations() {}
     virtual void disableAllAnimations() {}
+    /// All stands still while the game is put away; resuming moves only what moved before.
+    virtual void suspend() {}
+    virtual void resume() {}
 
     /// The weather has been switched on, or off.
     virtual void addClouds() {}
@@ -32,6 +35,7 @@ struct TrafficControl {
     virtual void startTrains() {}
     virtual void stopTrains() {}
 
+    /// Its trains run even when all else has been disabled.
     virtual void enableSubway() {}
     virtual void disableSubway() {}
 

@@ -137,7 +137,6 @@ void actOn(SceneContext& scene, const CityMapClosed& command) {
 
 void actOn(SceneContext& scene, const Visit& command) {
     scene.eyeTool->turnOff();
-    scene.gameStats.gates.canRecalculate = false;
     if (command.city) return scene.visitingBar->showVisitingBar(*command.city);
     if (!scene.visitingBar->isUp()) return scene.storage.getMyMap();
     showBars(scene);

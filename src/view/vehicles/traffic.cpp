@@ -42,7 +42,7 @@ void Traffic::runEnableStep(std::size_t step) {
         [this] { air.enableDrones(); },
         [this] { air.enableAeroplanes(); },
         [this] { roads.enableCars(); },
-        [this] { context_.gameStats.gates.canAnimate = true; },
+        [this] { context_.gameStats.gates.canAnimate.set(true); },
         [this] { context_.view.startStopEmitters(true); },
     };
     // A tool has put away the traffic that would be in its way, and its map is not final: the rest waits for it.
@@ -64,7 +64,21 @@ void Traffic::disableAllAnimations() {
         water.disableBoats();
         context_.view.startStopEmitters(false);
     });
-    context_.gameStats.gates.canAnimate = false;
+    context_.gameStats.gates.canAnimate.set(false);
+}
+
+void Traffic::suspend() {
+    couldAnimate_ = context_.gameStats.gates.canAnimate;
+    context_.gameStats.gates.canAnimate.set(false);
+}
+
+void Traffic::resume() {
+    if (couldAnimate_) context_.gameStats.gates.canAnimate.set(true);
+}
+
+void Traffic::enableSubway() {
+    context_.gameStats.gates.canAnimate.set(true);
+    rails.enableSubway();
 }
 
 void Traffic::updateMap() {

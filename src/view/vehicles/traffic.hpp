@@ -24,6 +24,8 @@ public:
     void enableAllAnimations() override;
     /// Also calls off what `enableAllAnimations` has still to do.
     void disableAllAnimations() override;
+    void suspend() override;
+    void resume() override;
     void updateMap() override;
 
     void startCars() override { roads.startCars(); }
@@ -37,7 +39,7 @@ public:
     void startTrains() override { rails.startTrains(); }
     void stopTrains() override { rails.stopTrains(); }
 
-    void enableSubway() override { rails.enableSubway(); }
+    void enableSubway() override;
     void disableSubway() override { rails.disableSubway(); }
 
     void enableBoats() override { water.enableBoats(); }
@@ -64,6 +66,7 @@ private:
 
     /// The managers come and go with every edit. Held here, their pictures are decoded only once.
     std::vector<Sheet> sheets_;
+    bool couldAnimate_ = false; ///< At the last suspension.
     Task nextStep_;
     Scope scope_;
 };

@@ -2,6 +2,7 @@
 #include "city/simulation/building_search.hpp"
 #include "city/simulation/demand.hpp"
 #include "city/simulation/running_city.hpp"
+#include "support/test_gates.hpp"
 
 #include <cmath>
 #include <tuple>
@@ -110,7 +111,7 @@ TEST_F(Figures, EveryTypeOfJobCountsAsCommercialOrIndustrial) {
 
 TEST_F(Figures, AVisitedCityIsSuppliedAndLeavesThePlayersFiguresAlone) {
     const Building& consumer = build("consumer", at(0, 0));
-    gameStats.gates.myMap = false;
+    TestGates::set(gameStats.gates.myMap, false);
     gameStats.trade[Resource::Power].selling = 7;
     totals.residential = 123;
     recalculate();

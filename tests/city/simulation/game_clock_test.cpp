@@ -1,6 +1,7 @@
 #include "city/simulation/advisor_hints.hpp"
 #include "city/simulation/running_city.hpp"
 #include "city/state/config_record.hpp"
+#include "support/test_gates.hpp"
 
 #include <tuple>
 
@@ -28,7 +29,7 @@ struct Playing : RunningCity {
 
 TEST_F(Playing, GameTimeGainsOneSecondATickWhateverIsOnShow) {
     const std::int64_t start = gameStats.gameTime;
-    gameStats.gates.myMap = false;
+    TestGates::set(gameStats.gates.myMap, false);
     runFor(3010);
     EXPECT_EQ(gameStats.gameTime, start + 3);
 
@@ -45,11 +46,16 @@ TEST_F(Playing, FourSmallHousesBringLevelTwoOnceNothingIsInTheWay) {
     EXPECT_DOUBLE_EQ(levelProgress, 0.9);
 
     gameStats.progress.xp += catalogue.at("r1").xp;
-    for (bool* gate : {&isOverlayGateOpen, &gameStats.gates.canCollectIncome, &gameStats.gates.canOnFrame}) {
-        *gate = false;
+    isOverlayGateOpen = false;
+    passSeconds(1);
+    isOverlayGateOpen = true;
+    const auto passASecondWithout = [&](auto& gate) {
+        TestGates::set(gate, false);
         passSeconds(1);
-        *gate = true;
-    }
+        TestGates::set(gate, true);
+    };
+    passASecondWithout(gameStats.gates.canCollectIncome);
+    passASecondWithout(gameStats.gates.canOnFrame);
     beginSession(Tool::Road);
     passSeconds(1);
     EXPECT_EQ(gameStats.progress.level, 1);

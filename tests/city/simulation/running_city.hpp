@@ -4,6 +4,7 @@
 #include "base/log.hpp"
 #include "city/simulation/simulation.hpp"
 #include "support/test_city.hpp"
+#include "support/test_gates.hpp"
 #include "support/test_system.hpp"
 
 #include <gtest/gtest.h>
@@ -52,8 +53,7 @@ struct RunningCity : testing::Test, TestSystem, TestCity, SimulationListener {
     }
 
     void startPlay() {
-        Gates& gates = gameStats.gates;
-        gates.canOnFrame = gates.canCollectIncome = gates.canRecalculate = true;
+        TestGates::startPlay(gameStats.gates);
         simulation.startClock();
     }
 

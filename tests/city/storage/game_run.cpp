@@ -1,4 +1,5 @@
 #include "game_run.hpp"
+#include "support/test_gates.hpp"
 
 namespace bm {
 namespace {
@@ -25,7 +26,7 @@ GameRun::~GameRun() {
 }
 
 GameRun& GameRun::start() {
-    stats.gates.gotData = false;
+    TestGates::set(stats.gates.gotData, false);
     storage.getData();
     runUntil([this] { return stats.gates.gotData; });
     storage.getMyMap();
@@ -89,7 +90,7 @@ void GameRun::writeFile(std::string_view name, std::string_view bytes) {
 }
 
 void GameRun::mapReady(MapArrival) {
-    stats.gates.loaded = true;
+    storage.putMapInPlay();
 }
 
 } // namespace bm

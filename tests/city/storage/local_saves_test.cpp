@@ -1,5 +1,6 @@
 #include "city/world/tile_record.hpp"
 #include "game_run.hpp"
+#include "support/test_gates.hpp"
 
 #include <fmt/core.h>
 
@@ -204,10 +205,10 @@ TEST_F(LocalSaves, RefusesWhileBusyAndSoonAfterAnUpload) {
     EXPECT_TRUE(isAccepted({.immediate = true}));
     run.stats.gameTime = 1030;
     EXPECT_TRUE(isAccepted({}));
-    run.stats.gates.saving = true;
+    TestGates::set(run.stats.gates.saving, true);
     EXPECT_FALSE(isAccepted({.immediate = true}));
     EXPECT_TRUE(isAccepted({.upload = true}));
-    run.stats.gates.savesBlocked = true;
+    TestGates::set(run.stats.gates.savesBlocked, true);
     EXPECT_FALSE(isAccepted(saveAndUploadNow));
 }
 

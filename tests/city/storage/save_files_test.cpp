@@ -1,5 +1,5 @@
 /// Saving on a disk that takes its time.
-#include "city/state/run_state.hpp"
+#include "city/state/gates.hpp"
 #include "city/storage/save_files.hpp"
 #include "support/test_system.hpp"
 

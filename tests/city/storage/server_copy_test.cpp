@@ -1,4 +1,5 @@
 #include "game_run.hpp"
+#include "support/test_gates.hpp"
 
 namespace bm {
 namespace {
@@ -164,6 +165,20 @@ TEST_F(ServerCopy, AVisitShowsAnotherCityAndSavesNothing) {
     EXPECT_THAT(server.get("theirs", "getvisitlike.php", {{"action", "view"}}).body, HasSubstr("mine"));
 }
 
+TEST_F(ServerCopy, AnUploadFromBeforeAVisitHoldsUpNoSaveAfterIt) {
+    run.storage.saveMap(saveAndUploadNow);
+    run.develop(13, "r3");
+    run.storage.leaveHome();
+    run.develop(13, "r4");
+    run.storage.saveMap(saveAndUploadNow);
+    run.storage.getMyMap();
+    EXPECT_EQ(run.mark(), "r3") << "saved on leaving, and not since";
+
+    ASSERT_TRUE(run.stats.gates.saving);
+    run.storage.putMapInPlay();
+    EXPECT_FALSE(run.stats.gates.saving);
+}
+
 TEST_F(ServerCopy, ATakeoverFindsTheCityByEmailAndBringsItEvenWhileSavesAreBlocked) {
     const std::string email = "me@example.com";
     uploadFromElsewhere("theirs", 20, "r3");
@@ -178,7 +193,7 @@ TEST_F(ServerCopy, ATakeoverFindsTheCityByEmailAndBringsItEvenWhileSavesAreBlock
     run.runUntil([&] { return isVerified; });
 
     run.stats.account.email = email;
-    run.stats.gates.savesBlocked = true;
+    TestGates::set(run.stats.gates.savesBlocked, true);
     run.online.accounts.checkAndLoadASavedCity(run.scope, LinkChannel::Email, [&](const LeaderboardEntry& found) {
         run.storage.syncToExistingMap(found.deviceID, LinkChannel::Email);
     });

@@ -2,6 +2,7 @@
 
 #include "city/world/income.hpp"
 #include "city/world/prices.hpp"
+#include "support/test_gates.hpp"
 
 namespace bm {
 namespace {
@@ -106,8 +107,10 @@ TEST_F(Economy, GoldComesOncePerPeriodAndDoesNotPileUp) {
 
 TEST_F(Economy, IncomeWaitsWhileSomethingIsInTheWay) {
     Building& shop = buildAndStartClock("shop", origin);
-    for (bool* obstacle :
-         {&gameStats.gates.myMap, &shop.canYield, &shop.warningDisplayed, &map.editTileStats(origin).isLocked}) {
+    TestGates::set(gameStats.gates.myMap, false);
+    EXPECT_EQ(collectAfter(6), Income{});
+    TestGates::set(gameStats.gates.myMap, true);
+    for (bool* obstacle : {&shop.canYield, &shop.warningDisplayed, &map.editTileStats(origin).isLocked}) {
         *obstacle = !*obstacle;
         EXPECT_EQ(collectAfter(6), Income{});
         *obstacle = !*obstacle;
@@ -116,7 +119,7 @@ TEST_F(Economy, IncomeWaitsWhileSomethingIsInTheWay) {
     EXPECT_EQ(collectAfter(6), Income{});
 
     city.screen.uiMode = {};
-    gameStats.gates.hasDoneFullCollection = true;
+    TestGates::set(gameStats.gates.hasDoneFullCollection, true);
     EXPECT_EQ(collectAfter(0).money, 50);
     EXPECT_TRUE(feedback.texts.empty());
 }

@@ -101,8 +101,8 @@ void state(Call& call) {
     const Game& game = call.driver.game();
     const RecordOrigin origin = originOf(call.driver.device.facts());
     call.answer["config"] = parseJson(writeConfigRecord(game.gameStats, origin, call.driver.clock)).value();
-    call.answer["loaded"] = game.gameStats.gates.loaded;
-    call.answer["myMap"] = game.gameStats.gates.myMap;
+    call.answer["loaded"] = bool{game.gameStats.gates.loaded};
+    call.answer["myMap"] = bool{game.gameStats.gates.myMap};
     call.answer["uiMode"] = uiModeText(game.city.screen.uiMode);
     call.answer["zoom"] = game.mapProjection().zoom;
     call.answer["errors"] = call.driver.loop.errorCount();

@@ -1,3 +1,4 @@
+#include "support/test_gates.hpp"
 #include "view/render/render_test.hpp"
 
 namespace bm {
@@ -6,7 +7,7 @@ namespace {
 using Culling = RenderTest;
 
 TEST_F(Culling, NothingIsDrawnBeforeTheCityIsLoaded) {
-    gameStats.gates.loaded = false;
+    TestGates::set(gameStats.gates.loaded, false);
     runFrames(2);
     EXPECT_EQ(layers.land.childCount(), 0);
 }

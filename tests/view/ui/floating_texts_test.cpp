@@ -1,4 +1,5 @@
 #include "city/world/city.hpp"
+#include "support/test_gates.hpp"
 #include "support/test_ui.hpp"
 #include "view/ui/fireworks.hpp"
 #include "view/ui/floating_texts.hpp"
@@ -33,7 +34,7 @@ TEST_F(Floating, RewardsArePaidInSightAtHomeAndFixedByTheFirst) {
     EXPECT_TRUE(shows("$500"));
     gameStats.progress.level = 250;
     EXPECT_EQ(earnings(seen, Earner::Drone), 10);
-    gameStats.gates.myMap = false;
+    TestGates::set(gameStats.gates.myMap, false);
     EXPECT_EQ(earnings(seen, Earner::Ship), 0);
 }
 

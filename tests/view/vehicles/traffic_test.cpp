@@ -1,4 +1,5 @@
 #include "city/simulation/rebuilds.hpp"
+#include "support/test_gates.hpp"
 #include "support/test_map_view.hpp"
 #include "view/vehicles/air/flight_plans.hpp"
 #include "view/vehicles/road/road_population.hpp"
@@ -155,7 +156,7 @@ TEST_F(TrafficTest, ATollEarnsOnlyAtHome) {
     build("m13", at(1, 3));
     start();
     EXPECT_EQ(nextReward(30'000), 10);
-    gameStats.gates.myMap = false;
+    TestGates::set(gameStats.gates.myMap, false);
     EXPECT_EQ(nextReward(20'000), 0);
 }
 
@@ -242,7 +243,6 @@ TEST_F(TrafficTest, TheSubwayViewHasOnlyItsOwnTrainsEvenJustAfterAStart) {
     EXPECT_FALSE(gameStats.gates.canAnimate);
 
     beginSession(Tool::Subway);
-    gameStats.gates.canAnimate = true;
     traffic.enableSubway();
     runFor(500);
     EXPECT_EQ(layers.subwayTrain.childCount(), 2 * (1 + 8));

@@ -88,7 +88,7 @@ void showUnlockPanel(SceneContext& scene, const Group& card, Vec2 cardSize, cons
     // The ad comes and goes with the connection.
     const Group row = panel.addGroup({0, cardTitleHeight / 2});
     drawOptions(scene, row, kind, actions);
-    row.onFrame([&scene, &kind, row, actions, wasOnline = scene.gameStats.gates.gameOnline]() mutable {
+    row.onFrame([&scene, &kind, row, actions, wasOnline = scene.online.link.isOnline()]() mutable {
         const bool isOnline = scene.online.link.testConnection();
         if (std::exchange(wasOnline, isOnline) != isOnline) drawOptions(scene, row, kind, actions);
     });

@@ -29,8 +29,7 @@ void visitCity(Overlay& overlay, const LeaderboardEntry& city) {
     if (!scene.online.link.isOnline()) {
         return msgbox(overlay.ui, "error", "you must be connected to the internet to view other cities");
     }
-    scene.storage.saveMap(saveBeforeVisit);
-    scene.gameStats.gates.myMap = false;
+    scene.storage.leaveHome();
     scene.citySwitch->hideCity({.name = city.name,
                                 .population = static_cast<double>(city.residential),
                                 .level = city.level,

@@ -40,6 +40,7 @@ std::string syncingText(const Ui& ui, LinkChannel channel) {
 
 void CitySwitch::hideCity(const CityCard& coming) {
     stopPlay();
+    scene_.gameStats.gates.canRecalculate.set(false);
     scene_.backdrop->setScreenCapture();
     scene_.city.traffic->disableAllAnimations();
     scene_.art.textureBuffer.destroy();
@@ -68,7 +69,7 @@ void CitySwitch::abandonAccountSync() {
     scene_.hud->fadeBars(1, 150);
     scene_.playGate->restart();
     scene_.cameraControl->attach();
-    scene_.gameStats.gates.canCollectIncome = true;
+    scene_.gameStats.gates.canCollectIncome.set(true);
 }
 
 void CitySwitch::coverForReset() {
@@ -88,7 +89,7 @@ void CitySwitch::stopPlay() {
     scene_.tools->hideOverlays();
     scene_.playGate->stop();
     scene_.cameraControl->detach();
-    scene_.gameStats.gates.canCollectIncome = false;
+    scene_.gameStats.gates.canCollectIncome.set(false);
 }
 
 void CitySwitch::callOffChange() {
@@ -99,17 +100,16 @@ void CitySwitch::callOffChange() {
 void CitySwitch::playGameNow(MapArrival arrival) {
     callOffChange();
     Gates& gates = scene_.gameStats.gates;
-    gates.canRecalculate = gates.myMap;
+    gates.canRecalculate.set(gates.myMap);
     if (!gates.myMap) startFiresInCityBeingVisited(scene_.city);
-    gates.loaded = true;
+    scene_.storage.putMapInPlay();
     scene_.ui.loadingScreen.isUp() ? leaveLoadingScreen(arrival) : leaveLoadingCard();
     startPlay();
 }
 
 void CitySwitch::resumeVisit() {
     callOffChange();
-    scene_.gameStats.gates.myMap = false;
-    scene_.gameStats.gates.loaded = true;
+    scene_.storage.putMapInPlay();
     leaveLoadingCard();
     startPlay();
 }
@@ -153,7 +153,6 @@ void CitySwitch::startPlay() {
     scene_.art.groundBuffer.debug();
     scene_.art.textureBuffer.debug();
     stats.view.avgFPS = 30;
-    stats.gates.saving = false;
     scene_.playGate->restart();
     scene_.layers.grid.setAlpha(stats.settings.gridTool ? LayerStack::gridToolAlpha : 0);
     scene_.layers.master.setAlpha(1);
@@ -175,7 +174,7 @@ void CitySwitch::handOver() {
     scene_.city.traffic->enableAllAnimations();
     scene_.city.traffic->addClouds();
     scene_.cameraControl->attach();
-    scene_.ui.loop.after(change_, incomeDelayMs, [this] { scene_.gameStats.gates.canCollectIncome = true; });
+    scene_.ui.loop.after(change_, incomeDelayMs, [this] { scene_.gameStats.gates.canCollectIncome.set(true); });
     if (!scene_.gameStats.tutorial.firstLoad) scene_.online.ads.init();
     logLine("ready to play");
 }

@@ -65,7 +65,6 @@ void VersionNotices::showGameUpdatedNotice() {
 }
 
 void VersionNotices::showOldVersionNotice() {
-    scene_.gameStats.gates.savesBlocked = true;
     shownUpgradeMessage_ = true;
     if (std::exchange(shownOldVersionNotice_, true)) return;
     onceLoaded([&ui = scene_.ui] {
@@ -75,7 +74,6 @@ void VersionNotices::showOldVersionNotice() {
 }
 
 void VersionNotices::showNewerSaveNotice(std::string_view model, std::string_view date, int level) const {
-    scene_.gameStats.gates.savesBlocked = true;
     Ui& ui = scene_.ui;
     const std::string lastPlayed = ui.translate("Last played on an <> at level <> on <>.", deviceFamily(model), level,
                                                 friendlyDate(date, scene_.gameStats.settings.language));

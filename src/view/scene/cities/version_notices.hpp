@@ -14,11 +14,11 @@ class VersionNotices {
 public:
     explicit VersionNotices(SceneCore& scene) : scene_(scene) {}
 
-    /// These two wait until the city is loaded, and show once in a run. The second blocks saves, and is shown even
-    /// after the first, which it otherwise replaces.
+    /// These two wait until the city is loaded, and show once in a run. The second is shown even after the first,
+    /// which it otherwise replaces.
     void showGameUpdatedNotice();
     void showOldVersionNotice();
-    /// Another device has played further. Blocks every save from now on.
+    /// Another device has played further.
     void showNewerSaveNotice(std::string_view model, std::string_view date, int level) const;
     /// The saved city could neither be read nor restored. It waits until the stand-in is on show.
     void showNoCityWarning();

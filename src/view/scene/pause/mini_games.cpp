@@ -3,6 +3,7 @@
 #include "city/catalogue/building_names.hpp"
 #include "city/simulation/achievement_evaluation.hpp"
 #include "city/world/city.hpp"
+#include "view/scene/pause/play_gate.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/scenes/screens.hpp"
 #include "view/ui/ui.hpp"
@@ -19,7 +20,7 @@ void enterMiniGame(SceneContext& scene, std::string_view building) {
     ui.sfx.stopSounds();
     if (scene.gameStats.view.raining) scene.weather.switchOff();
     scene.city.traffic->disableAllAnimations();
-    scene.gameStats.gates.minigameRunning = true;
+    scene.playGate->beginMiniGame();
 
     if (building != ringPuzzleName) return ui.scenes.showOverlay(screens::Chess{});
     ui.sfx.startMiniGame();
@@ -28,7 +29,7 @@ void enterMiniGame(SceneContext& scene, std::string_view building) {
 
 void exitMiniGame(SceneContext& scene) {
     scene.ui.sfx.stopMiniGame();
-    scene.gameStats.gates.minigameRunning = false;
+    scene.playGate->endMiniGame();
     scene.ui.sfx.startMusic();
     for (const Group& layer : {scene.layers.master, scene.layers.ui}) {
         layer.setAlpha(0);

@@ -9,17 +9,25 @@ namespace bm {
 
 void PlayGate::stop() {
     restart_.cancel();
-    scene_.gameStats.gates.canOnFrame = false;
+    scene_.gameStats.gates.canOnFrame.set(false);
 }
 
 void PlayGate::restart() {
     restart_.cancel();
-    scene_.gameStats.gates.canOnFrame = true;
+    scene_.gameStats.gates.canOnFrame.set(true);
 }
 
 void PlayGate::restartAfter(double ms) {
     restart_.cancel();
     restart_ = scene_.ui.loop.after(scope_, ms, [this] { restart(); });
+}
+
+void PlayGate::beginMiniGame() {
+    scene_.gameStats.gates.minigameRunning.set(true);
+}
+
+void PlayGate::endMiniGame() {
+    scene_.gameStats.gates.minigameRunning.set(false);
 }
 
 void PlayGate::blockButtons() {

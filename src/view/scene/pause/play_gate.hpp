@@ -7,7 +7,7 @@ namespace bm {
 
 struct SceneCore;
 
-/// The one writer of `gates.canOnFrame` in the scene, so that a late restart cannot undo a newer stop.
+/// The keeper of `gates.canOnFrame`, so that a late restart cannot undo a newer stop.
 class PlayGate {
 public:
     explicit PlayGate(SceneCore& scene) : scene_(scene) {}
@@ -17,6 +17,10 @@ public:
     void restart();
     /// As a full-screen popup does once it has closed.
     void restartAfter(double ms = 750);
+
+    /// `gates.minigameRunning` holds from the one to the other.
+    void beginMiniGame();
+    void endMiniGame();
 
     /// False for a moment after an overlay, so that the tap that closed it presses nothing beneath.
     bool buttonsReady() const { return !buttonsBlocked_.active(); }

@@ -1,10 +1,9 @@
 #include "view/scene/pause/suspension.hpp"
 
 #include "city/online/online.hpp"
-#include "city/state/game_stats.hpp"
 #include "city/storage/city_storage.hpp"
+#include "city/world/city.hpp"
 #include "engine/system/device.hpp"
-#include "view/scene/cities/version_notices.hpp"
 #include "view/scene/controls/camera_control.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/placement.hpp"
@@ -18,27 +17,27 @@ Suspension::Suspension(SceneContext& scene) : scene_(scene) {
 }
 
 void Suspension::onSuspend() {
-    Gates& gates = scene_.gameStats.gates;
     scene_.cameraControl->setKeyZoom(0);
     waking_.cancel();
-    if (!gates.loaded || couldAnimate_) return;
+    if (!scene_.gameStats.gates.loaded || isAsleep_) return;
 
     scene_.placement->cancelPlacement();
     scene_.ui.sfx.onSuspend();
-    couldAnimate_ = std::exchange(gates.canAnimate, false);
+    isAsleep_ = true;
+    scene_.city.traffic->suspend();
     scene_.storage.saveMap(saveAndUploadNow);
 }
 
 void Suspension::onResume() {
     constexpr double wakeDelayMs = 200;
-    if (!couldAnimate_ || waking_.active()) return;
+    if (!isAsleep_ || waking_.active()) return;
     waking_ = scene_.ui.loop.after(scope_, wakeDelayMs, [this] { wake(); });
 }
 
 void Suspension::wake() {
-    GameStats& stats = scene_.gameStats;
-    if (*std::exchange(couldAnimate_, std::nullopt)) stats.gates.canAnimate = true;
-    ++stats.identity.resumeCount;
+    isAsleep_ = false;
+    scene_.city.traffic->resume();
+    ++scene_.gameStats.identity.resumeCount;
     scene_.ui.sfx.onResume();
 
     Online& online = scene_.online;
@@ -49,7 +48,7 @@ void Suspension::wake() {
 void Suspension::warnOfNewerSave(const LastDevice& last) const {
     const bool isElsewhere = last.device != getDeviceModel(scene_.ui.device.facts());
     if (!isElsewhere || last.level <= scene_.gameStats.progress.level) return;
-    scene_.versionNotices->showNewerSaveNotice(last.device, last.gameTime, last.level);
+    scene_.storage.yieldToNewerSave(last.device, last.gameTime, last.level);
 }
 
 } // namespace bm

@@ -3,8 +3,6 @@
 
 #include "engine/system/scope.hpp"
 
-#include <optional>
-
 namespace bm {
 
 struct LastDevice;
@@ -21,8 +19,8 @@ private:
     void warnOfNewerSave(const LastDevice& last) const;
 
     SceneContext& scene_;
-    std::optional<bool> couldAnimate_; ///< Present from a suspension until the game has woken.
-    Task waking_;                      ///< Its delay makes one of a burst of events.
+    bool isAsleep_ = false; ///< From a suspension until the game has woken.
+    Task waking_;           ///< Its delay makes one of a burst of events.
     Scope scope_;
 };
 
