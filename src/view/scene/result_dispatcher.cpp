@@ -1,5 +1,6 @@
 #include "view/scene/result_dispatcher.hpp"
 
+#include "city/actions/gifts.hpp"
 #include "city/simulation/building_search.hpp"
 #include "city/simulation/rebuilds.hpp"
 #include "city/simulation/simulation.hpp"
@@ -177,10 +178,7 @@ void actOn(SceneContext& scene, const Exchange& command) {
 
 void actOn(SceneContext& scene, const Credit& command) {
     showBars(scene);
-    if (command.amount <= 0) return;
-    Wallet& wallet = scene.gameStats.wallet;
-    const auto amount = static_cast<double>(command.amount);
-    command.whichOne == Currency::Money ? wallet.addMoney(amount) : wallet.addGold(amount);
+    if (!payCredit(scene.gameStats, command.whichOne, command.amount)) return;
     scene.storage.saveData();
     announceCredit(scene, command.whichOne, command.amount);
 }

@@ -1,7 +1,6 @@
 #include "view/ui/floating_texts.hpp"
 
 #include "base/coordinates.hpp"
-#include "city/world/city.hpp"
 #include "view/ui/ui.hpp"
 #include "view/ui/widgets/text.hpp"
 
@@ -14,11 +13,6 @@ constexpr double shadowShare = 0.07;
 constexpr double rise = 90;
 constexpr double floatMs = 2000;
 constexpr std::size_t maxRewardLabels = 200;
-constexpr int levelsPerRaise = 25;
-
-/// In the order of `Earner`.
-constexpr std::array baseRewards{10, 10, 20, 20, 250, 1000, 5};
-static_assert(baseRewards.size() == static_cast<std::size_t>(Earner::Count));
 
 } // namespace
 
@@ -40,15 +34,11 @@ void FloatingTexts::animateTextAt(Vec2 point, std::string text) {
 }
 
 void FloatingTexts::animateTransportationReward(TilePos tile, Earner vehicle, std::optional<Vec2> point) {
-    GameStats& gameStats = city_.gameStats;
-    if (!gameStats.gates.myMap || !city_.feedback->isShowing(tile)) return;
-
-    if (!rewardMultiple_) rewardMultiple_ = gameStats.progress.level / levelsPerRaise + 1;
-    const int amount = baseRewards[static_cast<std::size_t>(vehicle)] * *rewardMultiple_;
-    gameStats.wallet.addMoney(amount);
+    const std::optional<int> fare = fares_.collect(city_, tile, vehicle);
+    if (!fare) return;
 
     const Label label = takeRewardLabel();
-    label.setText("$" + ui_.comma_value(amount));
+    label.setText("$" + ui_.comma_value(*fare));
     label.setFontSize(sizeForZoom(16));
     label.setPosition(point ? *point - Vec2{0, tileH / 2} : gridToScreenXY(tile) - Vec2{0, tileH});
     floatUp(label, [label] { label.setVisible(false); });

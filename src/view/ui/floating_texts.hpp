@@ -2,6 +2,7 @@
 #pragma once
 
 #include "base/tile_pos.hpp"
+#include "city/actions/fares.hpp"
 #include "engine/display/group.hpp"
 
 #include <functional>
@@ -15,9 +16,6 @@ namespace bm {
 struct City;
 struct Ui;
 
-/// The vehicles that earn money when they arrive.
-enum class Earner { Car, Bus, Train, Subway, Ship, Aeroplane, Drone, Count };
-
 class FloatingTexts {
 public:
     /// `messageLayer` lies in map space. It may be cleared at any time.
@@ -28,8 +26,7 @@ public:
     /// Over a point of the ground, in map space.
     void animateTextAt(Vec2 point, std::string text);
 
-    /// Pays for an arrival and shows the amount over `point` (map space), or else over the tile.
-    /// Only in the player's own city, and only where `Feedback::isShowing`.
+    /// Shows the fare that an arrival earns, if any, over `point` (map space), or else over the tile.
     void animateTransportationReward(TilePos tile, Earner vehicle, std::optional<Vec2> point = {});
 
 private:
@@ -40,8 +37,8 @@ private:
     Ui& ui_;
     City& city_;
     Group layer_;
-    std::vector<Label> rewardLabels_;   ///< One that is hidden is free.
-    std::optional<int> rewardMultiple_; ///< Fixed by the level at the run's first reward.
+    std::vector<Label> rewardLabels_; ///< One that is hidden is free.
+    Fares fares_;
     Scope scope_;
 };
 

@@ -1,6 +1,7 @@
 #include "city/actions/ad_rewards.hpp"
 #include "city/actions/bonus_awards.hpp"
 #include "city/actions/daily_bonus.hpp"
+#include "city/actions/gifts.hpp"
 #include "city/actions/presents.hpp"
 #include "engine/system/calendar.hpp"
 #include "support/test_city.hpp"
@@ -69,6 +70,14 @@ TEST(AdRewards, OnlyABuildingOfTheCatalogueIsUnlocked) {
     EXPECT_TRUE(unlockBuildingByAd(game.city, "m26"));
     EXPECT_THAT(game.gameStats.progress.unlockedBuildings.quotedText(), "'m26'");
     EXPECT_EQ(game.gameStats.progress.unlockedBuildingsCount, 1);
+}
+
+TEST(Gifts, OnlyTheFirstAddressIsRewarded) {
+    GameStats gameStats;
+    EXPECT_TRUE(secureCity(gameStats, "a@example.com"));
+    EXPECT_FALSE(secureCity(gameStats, "b@example.com"));
+    EXPECT_EQ(gameStats.account.email, "b@example.com");
+    EXPECT_EQ(gameStats.wallet.getGold(), Wallet::startGold + 25);
 }
 
 TEST(Presents, TheSeasonRunsIntoTheNewYear) {

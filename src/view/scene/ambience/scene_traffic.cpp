@@ -1,5 +1,6 @@
 #include "view/scene/ambience/scene_traffic.hpp"
 
+#include "city/actions/gifts.hpp"
 #include "engine/system/settings.hpp"
 #include "view/scene/controls/camera_control.hpp"
 #include "view/scene/scene_context.hpp"
@@ -12,7 +13,7 @@ std::unique_ptr<Traffic> makeTraffic(SceneContext& scene) {
     auto traffic = std::make_unique<Traffic>(scene.map, scene.floatingTexts, scene.settings.debug);
     traffic->balloon.scheduleLaunches();
     traffic->balloon.collected.connect(scene.layers.balloon, [&scene] {
-        announceCredit(scene, Currency::Gold, Balloon::gold);
+        announceCredit(scene, Currency::Gold, goldPerBalloon);
         scene.cameraControl->resetTouch();
     });
     return traffic;

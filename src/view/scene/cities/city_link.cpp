@@ -1,5 +1,6 @@
 #include "view/scene/cities/city_link.hpp"
 
+#include "city/actions/gifts.hpp"
 #include "city/online/online.hpp"
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
@@ -15,20 +16,14 @@
 namespace bm {
 namespace {
 
-constexpr int goldForSecuring = 25;
 constexpr int rewardMessageMs = 1000;
 
 } // namespace
 
 void CityLink::linkEmail(const std::string& address) {
     AccountLink& accounts = scene_.online.accounts;
-    std::string& email = scene_.gameStats.account.email;
-    if (address == email && !accounts.hasFailed) return;
-    if (email.empty()) {
-        scene_.gameStats.wallet.addGold(goldForSecuring);
-        isRewardUntold_ = true;
-    }
-    email = address;
+    if (address == scene_.gameStats.account.email && !accounts.hasFailed) return;
+    if (secureCity(scene_.gameStats, address)) isRewardUntold_ = true;
     scene_.storage.saveData();
     accounts.checkAndLoadASavedCity(scope_, LinkChannel::Email,
                                     [this](const LeaderboardEntry& found) { offerCity(found); });

@@ -2,6 +2,7 @@
 
 #include "base/coordinates.hpp"
 #include "base/log.hpp"
+#include "city/actions/gifts.hpp"
 #include "view/render/motion.hpp"
 
 namespace bm {
@@ -60,8 +61,7 @@ void Balloon::cross() const {
 bool Balloon::touched(const Touch& touch) {
     if (!touch.ended() || !std::exchange(isActive_, false)) return false;
 
-    ++traffic_.gameStats.counters.collectFromBalloon;
-    traffic_.gameStats.wallet.addGold(gold);
+    collectBalloon(traffic_.gameStats);
     collected.emit();
 
     const Emitter burst = traffic_.layers.balloon.addEmitter("effects/balloonhit.json");

@@ -7,8 +7,6 @@ namespace bm {
 
 class Balloon {
 public:
-    static constexpr int gold = 1;
-
     explicit Balloon(const TrafficContext& traffic) : traffic_(traffic) {}
 
     /// The first comes after five to eight minutes.
