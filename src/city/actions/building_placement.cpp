@@ -148,6 +148,10 @@ std::string chargeText(const Language& language, const PlacementCharge& charge) 
     return text;
 }
 
+bool canPay(const City& city, const PlacementCharge& charge) {
+    return city.gameStats.wallet.canAfford(static_cast<double>(charge.money), static_cast<double>(charge.gold));
+}
+
 void pay(City& city, TilePos at, const PlacementCharge& charge) {
     GameStats& gameStats = city.gameStats;
     gameStats.wallet.addMoney(-static_cast<double>(charge.money));
@@ -180,8 +184,7 @@ PlacementCharge quotePlacement(const City& city, const PlacementOrder& order) {
 }
 
 bool canAffordAnother(const City& city, const BuildingSpec& spec) {
-    const PlacementCharge charge = quotePlacement(city, {.spec = &spec, .showPrice = true});
-    return city.gameStats.wallet.canAfford(static_cast<double>(charge.money), static_cast<double>(charge.gold));
+    return canPay(city, quotePlacement(city, {.spec = &spec, .showPrice = true}));
 }
 
 std::optional<TilePos> findFirstTile(const City& city, const PlacementOrder& order, TilePos near) {
@@ -242,6 +245,10 @@ void mirrorHeldBuilding(City& city) {
 
 std::optional<PlacementOutcome> commitPlacement(City& city, const PlacementOrder& order,
                                                 const PlacementCharge& charge) {
+    if (city.screen.uiMoveObject && !canPay(city, charge)) {
+        city.feedback->animateText(city.screen.uiMoveObject->dragged, city.language.translate("low funds"));
+        return {};
+    }
     const std::optional<MoveObject> held = order.isPreview ? std::nullopt : letGo(city, Tool::Building);
     if (!held) return {};
 

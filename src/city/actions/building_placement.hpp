@@ -74,7 +74,7 @@ void dragBuildingTo(City& city, TilePos tile);
 void dropBuilding(City& city);
 void mirrorHeldBuilding(City& city);
 
-/// Each does nothing unless the building fits where it is held.
+/// Each does nothing unless the building fits where it is held. One that can no longer be paid stays in hand.
 std::optional<PlacementOutcome> commitPlacement(City& city, const PlacementOrder& order, const PlacementCharge& charge);
 std::optional<PlacementOutcome> commitMove(City& city);
 

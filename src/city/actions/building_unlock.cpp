@@ -30,7 +30,9 @@ bool canAffordUnlock(const GameStats& gameStats, const BuildingSpec& kind, Curre
     return unlockPrice(kind, currency) <= balance(gameStats.wallet, currency);
 }
 
-void payForUnlock(GameStats& gameStats, const BuildingSpec& kind, Currency currency) {
+bool payForUnlock(GameStats& gameStats, const BuildingSpec& kind, Currency currency) {
+    if (!canAffordUnlock(gameStats, kind, currency)) return false;
+
     const std::int64_t price = unlockPrice(kind, currency);
     Counters& counters = gameStats.counters;
     if (currency == Currency::Gold) {
@@ -44,6 +46,7 @@ void payForUnlock(GameStats& gameStats, const BuildingSpec& kind, Currency curre
     }
     gameStats.progress.unlockedBuildings.add(kind.name);
     ++gameStats.progress.unlockedBuildingsCount;
+    return true;
 }
 
 } // namespace bm

@@ -18,7 +18,7 @@ bool isUnlockedBuilding(const GameStats& gameStats, const BuildingSpec& kind);
 
 std::int64_t unlockPrice(const BuildingSpec& kind, Currency currency);
 bool canAffordUnlock(const GameStats& gameStats, const BuildingSpec& kind, Currency currency);
-/// Charges the price and unlocks the kind. The caller saves.
-void payForUnlock(GameStats& gameStats, const BuildingSpec& kind, Currency currency);
+/// Charges the price and unlocks the kind; the caller saves. False, and nothing changes, if it cannot be paid.
+bool payForUnlock(GameStats& gameStats, const BuildingSpec& kind, Currency currency);
 
 } // namespace bm

@@ -18,6 +18,10 @@ void EditSession::tap(TilePos at) {
 }
 
 bool EditSession::commit() {
+    if (!isAffordable()) {
+        cancel();
+        return false;
+    }
     city_.uiMoves.settle();
     city_.gameStats.settings.manualMode = false;
     const bool changed = keep();

@@ -27,7 +27,8 @@ public:
     /// The next tap starts afresh, and does not finish a line or a block.
     void forgetAnchor() { anchor_.reset(); }
 
-    /// Keeps the edits. Returns whether the city's figures need recalculating.
+    virtual bool isAffordable() const { return true; }
+    /// Keeps the edits, or cancels them if they cannot be paid. Returns whether the city's figures need recalculating.
     bool commit();
     /// Puts the map back as it was.
     void cancel();

@@ -36,7 +36,9 @@ std::int64_t shortfall(const GameStats& gameStats, const ExchangeQuote& quote) {
     return std::max<std::int64_t>(givesGold ? quote.gold - wallet.getGold() : quote.money - wallet.getMoney(), 0);
 }
 
-void applyExchange(GameStats& gameStats, const ExchangeQuote& quote) {
+bool applyExchange(GameStats& gameStats, const ExchangeQuote& quote) {
+    if (shortfall(gameStats, quote) > 0) return false;
+
     const bool givesGold = quote.receives == Currency::Money;
     gameStats.wallet.addGold(static_cast<double>(givesGold ? -quote.gold : quote.gold));
     gameStats.wallet.addMoney(static_cast<double>(givesGold ? quote.money : -quote.money));
@@ -49,6 +51,7 @@ void applyExchange(GameStats& gameStats, const ExchangeQuote& quote) {
         counters.totalMoneySpent += quote.money;
         counters.moneyExchangedForGold += quote.money;
     }
+    return true;
 }
 
 } // namespace bm

@@ -38,6 +38,7 @@ struct ExchangeOffer {
 ExchangeOffer exchangeOffer(const City& city, Currency receives);
 /// How much the player lacks of what is to be given.
 std::int64_t shortfall(const GameStats& gameStats, const ExchangeQuote& quote);
-void applyExchange(GameStats& gameStats, const ExchangeQuote& quote);
+/// False, and nothing changes, if there is a shortfall by now.
+bool applyExchange(GameStats& gameStats, const ExchangeQuote& quote);
 
 } // namespace bm

@@ -16,7 +16,7 @@ public:
     explicit ForestPlanting(City& city) : EditSession(city, {Tool::Trees}) {}
 
     std::int64_t cost() const { return cost_; }
-    bool isAffordable() const;
+    bool isAffordable() const override;
     /// Not while the forest costs too much, nor straight after a block that was too large.
     bool canCommit() const { return canCommit_; }
     /// Not after a block that was too large, until there has been one that was not.

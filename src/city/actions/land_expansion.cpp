@@ -28,9 +28,13 @@ TilePos LandArea::middle() const {
     return {x * side - side / 2, y * side - side / 2};
 }
 
+bool canAffordLand(const GameStats& gameStats, std::int64_t price) {
+    return gameStats.wallet.getMoney() > price;
+}
+
 LandQuote quoteLand(const GameStats& gameStats, LandArea area) {
     const std::int64_t price = expansionCost + std::int64_t{gameStats.progress.citySize} * expansionCost / 10;
-    return {.area = area, .price = price, .isAffordable = gameStats.wallet.getMoney() > price};
+    return {.area = area, .price = price, .isAffordable = canAffordLand(gameStats, price)};
 }
 
 bool unlockLand(City& city, LandArea area) {
@@ -48,7 +52,7 @@ bool unlockLand(City& city, LandArea area) {
 }
 
 bool buyLand(City& city, const LandQuote& quote) {
-    if (!quote.isAffordable || !isForSale(city.gameStats, quote.area)) return false;
+    if (!canAffordLand(city.gameStats, quote.price) || !isForSale(city.gameStats, quote.area)) return false;
 
     city.gameStats.wallet.addMoney(-static_cast<double>(quote.price));
     city.gameStats.counters.totalMoneySpent += quote.price;

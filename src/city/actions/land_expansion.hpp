@@ -27,16 +27,18 @@ struct LandArea {
 struct LandQuote {
     LandArea area;
     std::int64_t price = 0;
-    bool isAffordable = false; ///< The player has more than the price; exactly as much is not enough.
+    bool isAffordable = false; ///< When it was quoted.
 };
 
+/// The player has more than the price; exactly as much is not enough.
+bool canAffordLand(const GameStats& gameStats, std::int64_t price);
 /// Every area bought makes the next one dearer.
 LandQuote quoteLand(const GameStats& gameStats, LandArea area);
 
 /// Opens the area for nothing and evaluates the achievements; the caller saves.
 /// False, and nothing changes, if it lies off the map or is the player's already.
 bool unlockLand(City& city, LandArea area);
-/// The same at the quoted price.
+/// The same at the quoted price, if the player can still afford it.
 bool buyLand(City& city, const LandQuote& quote);
 
 } // namespace bm

@@ -170,8 +170,11 @@ std::vector<std::string> describeGains(const City& city, const UpgradeQuote& quo
     return GainLines(city.language, quote).write();
 }
 
-void applyUpgrade(City& city, const UpgradeQuote& quote) {
+bool applyUpgrade(City& city, const UpgradeQuote& quote) {
     GameStats& gameStats = city.gameStats;
+    const auto cost = static_cast<double>(quote.cost);
+    if (!gameStats.wallet.canAfford(cost)) return false;
+
     Counters& counters = gameStats.counters;
     for (const TilePos at : quote.tiles) {
         Building& building = city.map.edit(at).building;
@@ -184,12 +187,12 @@ void applyUpgrade(City& city, const UpgradeQuote& quote) {
     }
     if (quote.kind->isCityService()) rebuildTileStats(city);
 
-    const auto cost = static_cast<double>(quote.cost);
     gameStats.progress.xp += quote.xp;
     gameStats.wallet.addMoney(-cost);
     counters.totalMoneySpent += quote.cost;
     const bool isSpecial = quote.kind->isSpecial && !quote.isWholeKind;
     (isSpecial ? counters.special : counters.byType[quote.kind->type]).spent += cost;
+    return true;
 }
 
 } // namespace bm

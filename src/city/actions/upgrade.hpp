@@ -43,6 +43,7 @@ UpgradeQuote quoteUpgradeAll(const City& city, const BuildingSpec& kind, Upgrade
 std::vector<std::string> describeGains(const City& city, const UpgradeQuote& quote);
 
 /// Charges for the levels and brings those buildings' own figures up to date. The caller recalculates the city.
-void applyUpgrade(City& city, const UpgradeQuote& quote);
+/// False, and nothing changes, if it can no longer be paid.
+bool applyUpgrade(City& city, const UpgradeQuote& quote);
 
 } // namespace bm

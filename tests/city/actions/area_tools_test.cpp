@@ -111,6 +111,8 @@ TEST_F(AreaToolsTest, AForestKeepsItsShoreAndVergeTreesThroughARerollAndIsPaidFo
     ForestPlanting tooDear(city);
     tooDear.tap(at(9, 9));
     EXPECT_FALSE(tooDear.canCommit());
+    EXPECT_FALSE(tooDear.commit());
+    EXPECT_FALSE(map[at(9, 9)].building);
 }
 
 TEST_F(AreaToolsTest, BulldozingOneTileOfAnOverpassTakesItsSpanAndLeavesTheOneThatCrossesIt) {

@@ -69,6 +69,16 @@ TEST_F(PlacementTest, NothingIsBuiltOnTheHoldingTileWhereItDoesNotFitOrFromAPrev
     EXPECT_EQ(records(gridTiles), before) << "the tree and the subway are back";
 }
 
+TEST_F(PlacementTest, ABuildingStaysInHandUntilItCanBePaid) {
+    const PlacementCharge charge = quotePlacement(city, buy("r13"));
+    beginPlacement(city, buy("r13"), origin);
+    gameStats.wallet.setMoney(39'999);
+    EXPECT_FALSE(commitPlacement(city, buy("r13"), charge));
+    EXPECT_THAT(feedback.texts, ElementsAre(Pair(origin, "low funds")));
+    gameStats.wallet.addMoney(1);
+    EXPECT_TRUE(commitPlacement(city, buy("r13"), charge));
+}
+
 TEST_F(PlacementTest, AStationDraggedInIsJoinedByTheLineBesideIt) {
     draw({"sss"});
     ASSERT_TRUE(place(buy("m62"), holdingTile, at(3, 0)));
@@ -146,8 +156,10 @@ TEST_F(PlacementTest, LandNeedsMoreThanItsPriceAndIsUnlockedOnlyOnce) {
     const LandArea area = LandArea::of({7, 12});
     ASSERT_EQ(area, (LandArea{2, 3}));
 
+    const LandQuote whileRich = quoteLand(gameStats, area);
     gameStats.wallet.setMoney(130'000);
-    EXPECT_FALSE(buyLand(city, quoteLand(gameStats, area)));
+    EXPECT_FALSE(quoteLand(gameStats, area).isAffordable);
+    EXPECT_FALSE(buyLand(city, whileRich));
     gameStats.wallet.addMoney(1);
     EXPECT_TRUE(buyLand(city, quoteLand(gameStats, area)));
     EXPECT_EQ(gameStats.wallet.getMoney(), 1);

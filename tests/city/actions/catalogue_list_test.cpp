@@ -73,6 +73,8 @@ TEST_F(CatalogueList, AnUnlockIsPaidForAndOpensThatKindAlone) {
     EXPECT_EQ(gameStats.wallet.getMoney(), Wallet::startMoney - 250'000);
     EXPECT_EQ(gameStats.counters.totalMoneySpentOnUnlocking, 250'000);
     EXPECT_TRUE(isUnlockedBuilding(gameStats, catalogue.at("r68")));
+    gameStats.wallet.setGold(0);
+    EXPECT_FALSE(payForUnlock(gameStats, catalogue.at("c163"), Currency::Gold));
     EXPECT_FALSE(isUnlockedBuilding(gameStats, catalogue.at("c163")));
     EXPECT_FALSE(isUnlockedBuilding(gameStats, catalogue.at("pr1")));
 }

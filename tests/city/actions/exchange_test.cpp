@@ -28,6 +28,8 @@ TEST_F(Exchanging, TheBetterRateAndBuyingGoldNeedBothTheLevelAndAStockExchange) 
     EXPECT_EQ(gameStats.wallet.getGold(), Wallet::startGold + 2);
     EXPECT_EQ(gameStats.counters.moneyExchangedForGold, 2'000'000);
     EXPECT_EQ(shortfall(gameStats, quote), 1'500'000);
+    EXPECT_FALSE(applyExchange(gameStats, quote));
+    EXPECT_EQ(gameStats.wallet.getGold(), Wallet::startGold + 2);
 }
 
 } // namespace

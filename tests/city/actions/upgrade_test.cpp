@@ -42,7 +42,10 @@ TEST_F(Upgrading, AWholeKindLeavesOutTheCopiesAtTheTop) {
     const UpgradeQuote quote = quoteUpgradeAll(city, catalogue.at("r1"), UpgradeTo::NextLevel);
     EXPECT_THAT(quote.tiles, ElementsAre(TilePos{90, 90}, TilePos{98, 90}));
     EXPECT_EQ(quote.cost, 40'000 + 13'000);
-    applyUpgrade(city, quote);
+    gameStats.wallet.setMoney(52'999);
+    EXPECT_FALSE(applyUpgrade(city, quote));
+    gameStats.wallet.addMoney(1);
+    EXPECT_TRUE(applyUpgrade(city, quote));
     EXPECT_EQ(gameStats.counters.totalUpgradesToLevelTen, 1);
 }
 

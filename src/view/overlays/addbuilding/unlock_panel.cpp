@@ -35,8 +35,7 @@ UnlockOption paidOption(SceneContext& scene, const BuildingSpec& kind, Currency 
             .price = currencyText(scene.ui.language, unlockPrice(kind, currency), currency),
             .isAffordable = isAffordable,
             .choose = [&scene, &kind, actions, currency, isAffordable, toExchange] {
-                if (!isAffordable) return actions.finish(toExchange);
-                payForUnlock(scene.gameStats, kind, currency);
+                if (!isAffordable || !payForUnlock(scene.gameStats, kind, currency)) return actions.finish(toExchange);
                 scene.storage.saveData();
                 actions.unlocked();
             }};

@@ -204,7 +204,7 @@ void BuildingInfoOverlay::openUpgradePanel(const Button& button, Copies copies) 
 }
 
 void BuildingInfoOverlay::buy(const UpgradeQuote& quote) {
-    applyUpgrade(scene_.city, quote);
+    if (!applyUpgrade(scene_.city, quote)) return close(results::GetMoney{});
     for (const TilePos tile : quote.tiles) {
         if (std::ranges::count(upgradedTiles_, tile) == 0) upgradedTiles_.push_back(tile);
     }

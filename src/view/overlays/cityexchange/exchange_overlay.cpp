@@ -60,13 +60,16 @@ void ExchangeOverlay::showExchangePanel(Currency shown) {
     for (const auto& panel : panels_) panel->showIfItGives(shown);
 }
 
+bool ExchangeOverlay::warnIfShort(const ExchangeQuote& quote) {
+    const std::int64_t lacking = shortfall(ui.gameStats, quote);
+    if (lacking == 0) return false;
+    msgbox(ui, scope,
+           {.title = "low funds", .message = shortfallText(ui, quote.receives, lacking), .isTranslated = true});
+    return true;
+}
+
 void ExchangeOverlay::askToExchange(const ExchangeQuote& quote) {
-    if (quote.gold == 0) return;
-    if (const std::int64_t lacking = shortfall(ui.gameStats, quote); lacking > 0) {
-        return msgbox(
-            ui, scope,
-            {.title = "low funds", .message = shortfallText(ui, quote.receives, lacking), .isTranslated = true});
-    }
+    if (quote.gold == 0 || warnIfShort(quote)) return;
     if (quote.gold < goldWorthConfirming) return carryOut(quote);
 
     const std::string question = quote.receives == Currency::Money ? ui.translate("exchange your gold for money?")
@@ -77,7 +80,7 @@ void ExchangeOverlay::askToExchange(const ExchangeQuote& quote) {
               .showWarning = true,
               .isTranslated = true},
              [this, quote](YesNoAnswer answer) {
-                 if (answer.yes) carryOut(quote);
+                 if (answer.yes && !warnIfShort(quote)) carryOut(quote);
              });
 }
 

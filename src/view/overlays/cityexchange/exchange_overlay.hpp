@@ -15,6 +15,7 @@ public:
 
 private:
     void showExchangePanel(Currency shown);
+    bool warnIfShort(const ExchangeQuote& quote);
     void askToExchange(const ExchangeQuote& quote);
     void carryOut(const ExchangeQuote& quote);
 

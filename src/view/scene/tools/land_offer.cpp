@@ -66,7 +66,8 @@ void addQuestion(SceneContext& scene, const Group& offer, const LandQuote& quote
 
 void buy(SceneContext& scene, const LandQuote& quote) {
     scene.tools->hideOverlays();
-    if (!quote.isAffordable) return scene.ui.scenes.showOverlay(screens::CityExchange{});
+    const bool isAffordable = quote.isAffordable && canAffordLand(scene.gameStats, quote.price);
+    if (!isAffordable) return scene.ui.scenes.showOverlay(screens::CityExchange{});
     if (!buyLand(scene.city, quote)) return;
     scene.floatingTexts.animateText(quote.area.middle(), "-" + moneyText(scene.ui.language, quote.price), 1000);
     scene.storage.saveMap();

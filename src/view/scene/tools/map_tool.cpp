@@ -22,6 +22,7 @@ void EditTool::tap(TilePos at) {
 }
 
 void EditTool::confirm() {
+    if (!session().isAffordable()) return show(); // Trade has gone on since the last tap.
     if (session().commit()) scene_.simulation.reCalculateStats();
     finish(true);
     scene_.tools->close();
