@@ -67,6 +67,7 @@ void StartUp::loadSavedGame() {
     preloadCommonArt(art_);
     ui_.sfx.init();
     storage_.getData();
+    precompileToolEffects(ui_.display);
 }
 
 void StartUp::endSplash() {

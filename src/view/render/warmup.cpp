@@ -1,6 +1,7 @@
 #include "view/render/warmup.hpp"
 
 #include "city/world/city.hpp"
+#include "engine/display/effect_warmup.hpp"
 #include "view/render/map_art.hpp"
 
 #include <limits>
@@ -47,6 +48,10 @@ void preloadCommonArt(MapArt& art) {
          {art.groundBuffer.getTexture(), art.roads, art.roadLights, art.trafficLights, art.foam, art.paths, art.cars}) {
         sheet.preload();
     }
+}
+
+void precompileToolEffects(Display& display) {
+    for (const char* effect : {"colouriseflat", "explode"}) precompileEffect(display, effect);
 }
 
 void buildWarmupQueue(MapArt& art) {
