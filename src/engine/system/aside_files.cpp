@@ -10,7 +10,7 @@ namespace bm {
 
 std::string asideEnding(const Files& files, std::initializer_list<std::string_view> names) {
     for (int number = 1;; ++number) {
-        const std::string ending = number == 1 ? ".bad" : fmt::format(".{}.bad", number);
+        std::string ending = number == 1 ? ".bad" : fmt::format(".{}.bad", number);
         const auto isTaken = [&](std::string_view name) {
             const std::string aside = std::string(name) + ending;
             if (!files.exists(Folder::Documents, name) || !files.exists(Folder::Documents, aside)) return false;

@@ -108,7 +108,8 @@ void Atlas::Lease::swap(Lease& other) noexcept {
 }
 
 Bitmap Atlas::Lease::read() const {
-    const auto& [texture, uv] = region_;
+    const GpuTexture* texture = region_.texture;
+    const Rect& uv = region_.uv;
     const auto across = [&](double share) { return static_cast<int>(std::lround(share * texture->size.width)); };
     const auto down = [&](double share) { return static_cast<int>(std::lround(share * texture->size.height)); };
     Bitmap bitmap({across(uv.width()), down(uv.height())});
@@ -143,7 +144,7 @@ void Atlas::retrench() {
     preloader.forgetWaiting();
     // Those with files go first, which makes room for the pixels of the others.
     std::vector<Texture*> leaving(residents.begin(), residents.end());
-    std::ranges::partition(leaving, &Texture::hasFile);
+    std::partition(leaving.begin(), leaving.end(), [](const Texture* texture) { return texture->hasFile(); });
     for (Texture* texture : leaving) {
         texture->unload();
         collect();
