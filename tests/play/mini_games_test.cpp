@@ -2,6 +2,7 @@
 #include "city/world/map_rebuild.hpp"
 #include "city/world/placement.hpp"
 #include "play/play_test.hpp"
+#include "support/driver/invariants.hpp"
 #include "view/minigame/chess/chess_scene.hpp"
 #include "view/minigame/rings/board/solver.hpp"
 #include "view/minigame/rings/playfield.hpp"
@@ -83,10 +84,10 @@ TEST_F(RingPuzzleTest, OneTrackPlaysAfterMinimisingInTheCityAndInThePuzzle) {
     const auto tracksAfterMinimising = [this] {
         drive().loop.suspend();
         drive().wait(130'000);
-        EXPECT_EQ(tracksPlaying(), 0);
+        EXPECT_EQ(tracksPlaying(drive().audio).size(), 0U);
         drive().loop.resume();
         drive().wait(6000);
-        return tracksPlaying();
+        return static_cast<int>(tracksPlaying(drive().audio).size());
     };
     drive().wait(3000);
     EXPECT_EQ(tracksAfterMinimising(), 1);

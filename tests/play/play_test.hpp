@@ -36,17 +36,6 @@ protected:
         return std::ranges::any_of(drive().screen().targets, [&](const auto& target) { return target.text == name; });
     }
 
-    /// How many pieces of music sound now. One fades into the next, so it may be two for five seconds.
-    int tracksPlaying() {
-        const Audio& audio = drive().audio;
-        int count = 0;
-        for (int channel = 1; channel <= Audio::channelCount; ++channel) {
-            const std::string_view name = audio.streamName(channel);
-            count += (contains(name, "music") || contains(name, "minigame")) && !audio.isPaused(channel);
-        }
-        return count;
-    }
-
     /// Launches the game, and plays on until the player's city is idle. A new player skips terms and tutorial.
     SceneContext& enterCity() {
         drive().enterCity();

@@ -120,12 +120,7 @@ std::string findStrayAlpha(Driver& driver) {
 }
 
 std::string findSecondTrack(Driver& driver) {
-    const Audio& audio = driver.audio;
-    Findings tracks;
-    for (int channel = 1; channel <= Audio::channelCount; ++channel) {
-        const std::string_view name = audio.streamName(channel);
-        if (!name.empty() && !contains(name, "rain") && !audio.isPaused(channel)) tracks.emplace_back(name);
-    }
+    const Findings tracks = tracksPlaying(driver.audio);
     return tracks.size() > 1 ? join(tracks, " and ") : "";
 }
 
@@ -138,6 +133,15 @@ double opacityOf(const DisplayObject& object) {
 
 bool showsAnything(const Group& layer) {
     return layer.childCount() > 0 && opacityOf(layer) > 0;
+}
+
+std::vector<std::string> tracksPlaying(const Audio& audio) {
+    std::vector<std::string> tracks;
+    for (int channel = 1; channel <= Audio::channelCount; ++channel) {
+        const std::string_view name = audio.streamName(channel);
+        if (!name.empty() && !contains(name, "rain") && !audio.isPaused(channel)) tracks.emplace_back(name);
+    }
+    return tracks;
 }
 
 std::span<const Invariant> invariants() {

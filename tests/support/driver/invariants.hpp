@@ -4,9 +4,11 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace bm {
 
+class Audio;
 class DisplayObject;
 class Driver;
 class Group;
@@ -22,5 +24,7 @@ std::span<const Invariant> invariants();
 /// The alpha with which it is drawn, given all that it lies in.
 double opacityOf(const DisplayObject& object);
 bool showsAnything(const Group& layer);
+/// The names of the pieces of music that sound.
+std::vector<std::string> tracksPlaying(const Audio& audio);
 
 } // namespace bm
