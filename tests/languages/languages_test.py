@@ -2,12 +2,14 @@
 """Tests that the game's texts are all found, and that every language translates each of them."""
 
 import re
+import subprocess
 import sys
+import tempfile
 import unittest
 from pathlib import Path
 
 sys.path.insert(0, str(Path(__file__).resolve().parents[2] / "tools/languages"))
-from gather_keys import QUOTED, ROOT, gather_keys, keys_in_source, unquoted
+from gather_keys import QUOTED, ROOT, gather_keys, keys_in_source, template, unquoted
 
 ENTRY = re.compile(r'(^#,.*fuzzy.*\n(?:#.*\n)*)?^msgid ((?:".*"\n)+)msgstr ((?:".*"\n?)+)', re.MULTILINE)
 
@@ -59,6 +61,17 @@ class Translations(unittest.TestCase):
 
     def test_placeholders_are_kept(self):
         self.expect_no_key(lambda key, text: text and text.count("<>") != key.count("<>"))
+
+    def test_the_files_are_as_the_target_languages_leaves_them(self):
+        with tempfile.NamedTemporaryFile("w", suffix=".pot", encoding="utf-8") as gathered:
+            gathered.write(template(self.keys))
+            gathered.flush()
+            for code in self.tables:
+                with self.subTest(code):
+                    file = ROOT / f"resources/lang/{code}.po"
+                    merge = ["msgmerge", "--quiet", "--no-wrap", "--no-location", file, gathered.name]
+                    merged = subprocess.run(merge, check=True, capture_output=True, text=True, encoding="utf-8").stdout
+                    self.assertEqual(file.read_text(encoding="utf-8").splitlines(), merged.splitlines())
 
     def test_letters_beyond_a_to_z_are_in_their_final_case(self):
         def is_miscased(key, text):

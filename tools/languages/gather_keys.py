@@ -92,8 +92,10 @@ def gather_keys():
 
 
 def template(keys):
+    """Sorted by their texts, so that moving a source file moves no entry of a translation."""
     entries = ['msgid ""\nmsgstr "Content-Type: text/plain; charset=UTF-8\\n"\n']
-    entries += [f'#: {file}\nmsgid {json.dumps(key, ensure_ascii=False)}\nmsgstr ""\n' for key, file in keys.items()]
+    entries += [f'#: {file}\nmsgid {json.dumps(key, ensure_ascii=False)}\nmsgstr ""\n'
+                for key, file in sorted(keys.items())]
     return "\n".join(entries)
 
 
