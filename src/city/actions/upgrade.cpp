@@ -49,6 +49,11 @@ void addTo(UpgradeQuote& quote, const City& city, TilePos anchor) {
     }
 }
 
+/// A runway's pieces carry the same at every level, and only what stands for transport carries at all.
+bool carriesMoreAtHigherLevels(const BuildingSpec& kind) {
+    return kind.type == BuildingType::Transport && kind.transport && !kind.isRunway;
+}
+
 /// The lines of `describeGains`.
 class GainLines {
 public:
@@ -60,7 +65,7 @@ public:
         addForType();
         add(quote_.xp, "xp");
         if (kind_.isCityService()) lines_.push_back(language_.translate("increased area of effect"));
-        if (kind_.transport) lines_.push_back(language_.translate("increased capacity"));
+        if (carriesMoreAtHigherLevels(kind_)) lines_.push_back(language_.translate("increased capacity"));
         return lines_;
     }
 

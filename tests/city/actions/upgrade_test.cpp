@@ -6,6 +6,8 @@
 
 #include <gmock/gmock.h>
 
+#include <algorithm>
+
 namespace bm {
 namespace {
 
@@ -72,6 +74,15 @@ TEST_F(Upgrading, JobsThatYieldNothingAreStillEmployment) {
                 ElementsAre("+ 6 employment", EndsWith(" xp")));
 }
 
+TEST_F(Upgrading, OnlyTransportThatGainsCapacityPromisesIt) {
+    for (const auto& [name, gains] : {std::pair{"m1", true}, {"rw1", false}, {"i150", false}}) {
+        SCOPED_TRACE(name);
+        stand(name);
+        const auto lines = describeGains(city, quoteUpgrade(city, here, UpgradeTo::NextLevel));
+        EXPECT_EQ(std::ranges::count(lines, "increased capacity"), gains);
+    }
+}
+
 TEST_F(Upgrading, OnlySurroundingsThatChangeThePeopleAreExplained) {
     Building& house = stand("r1", here, 7);
     house.rt.residential = 40 * (1 + 7 / 5.0);
@@ -96,6 +107,16 @@ TEST_F(Upgrading, TheFirstUnmetNeedIsTheOneToFix) {
     stand("rw1", {80, 80});
     EXPECT_THAT(warningsOf(city, {80, 80}).message, HasSubstr("not long enough"));
     EXPECT_FALSE(warningsOf(city, {80, 80}).blocksUpgrades());
+}
+
+TEST_F(Upgrading, ABeachHouseWithoutABeachNeedsNoWaterPlant) {
+    stand("r57").has[Resource::Water] = false;
+    EXPECT_EQ(warningsOf(city, here).message, "must be placed near water");
+    EXPECT_EQ(warningsOf(city, here).fixable, std::nullopt);
+
+    map.edit(here + TilePos{-1, 0}).isWater = true;
+    EXPECT_THAT(warningsOf(city, here).message, HasSubstr("not have enough water"));
+    EXPECT_EQ(warningsOf(city, here).fixable, Need::Water);
 }
 
 } // namespace
