@@ -120,6 +120,14 @@ TEST_F(BuildingOverlays, TheCatalogueComesBackAsItWasLeftButForgetsAFruitlessSea
     EXPECT_TRUE(shows("small house"));
 }
 
+TEST_F(BuildingOverlays, ATabBringsItsBuildingsBackFromAnyOtherList) {
+    stats().memory.buildingMenu.showFavourites = true;
+    open(screens::AddBuilding{});
+    EXPECT_FALSE(shows("small house"));
+    press("#tab1");
+    EXPECT_TRUE(shows("small house"));
+}
+
 TEST_F(BuildingOverlays, TheSubCategoryMenuTakesTheTouchThatClosesItButNotTheWheel) {
     open(screens::AddBuilding{});
     press("all");

@@ -219,7 +219,8 @@ void CatalogueOverlay::drawItem(const Group& item, std::size_t entry, double sca
 // Narrowing it.
 
 void CatalogueOverlay::chooseTab(int tab) {
-    if (tab != query_.tab || query_.showNew || !query_.search.empty()) {
+    const bool isOnShow = tab == query_.tab && query_.isTabList() && !entries_.empty();
+    if (!isOnShow) {
         query_.tab = tab;
         query_.subCategory = allCategories;
         query_.search.clear();
