@@ -34,6 +34,7 @@ struct ChevronOptions {
 
     Vec2 at;
     Vec2 size{200, 30}; ///< as it lies when it points down
+    Vec2 touchSize = size + Vec2{0, 30};
     Direction direction = Direction::Down;
     bool noBackground = false;
 };
