@@ -81,9 +81,10 @@ void addWhiteSigns(Sheet& sheet) {
         {"search", "search"},       {"eyetool", "visibility"},
     };
     for (const auto& [name, sign] : signs) sheet.add(name, 36).fill(glyph(sign, 35), white);
-    for (const std::string top : {"250", "500"})
-        sheet.add("rankbm" + top, 36)
-            .fill(glyph("emoji_events", 23).moved(0, -8) + lettering(top, 18).moved(0, 10), white);
+    // Each shows the most copies of one building that its ranking admits.
+    constexpr std::pair<const char*, const char*> rankings[] = {{"rankbm250", "200"}, {"rankbm500", "500"}};
+    for (const auto& [name, copies] : rankings)
+        sheet.add(name, 36).fill(glyph("emoji_events", 23).moved(0, -8) + lettering(copies, 18).moved(0, 10), white);
 
     sheet.add("close", 40).fill(crossSign().scaled(0.26), white);
     sheet.add("pieslice", {3, 100}).fill(polygon({{-1.5, -50}, {1.5, -50}, {0, 50}}), white);
