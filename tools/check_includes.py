@@ -40,7 +40,7 @@ NAMES = {
     "exception": "exception(_ptr)?|rethrow_exception",
     "filesystem": "filesystem",
     "fstream": "[io]?fstream",
-    "functional": "bind_front|c?ref|function|greater|invoke|less|logical_not|not_equal_to|not_fn|plus",
+    "functional": "bind_front|c?ref|function|invoke|logical_not|not_fn|plus|(ranges::)?(greater|less|not_equal_to)",
     "future": "async|future(_status)?|launch|promise",
     "initializer_list": "initializer_list",
     "ios": "ios",

@@ -49,7 +49,9 @@ void writeHeights(const std::string& resources) {
     for (auto start = text.find('{'); start != text.npos; start = text.find('{', start + 1)) {
         const auto row = nlohmann::json::parse(text.substr(start, text.find('}', start) - start + 1));
         const auto measured = heights.find(row.at("name"));
-        if (measured == heights.end() || !row.contains("height")) continue;
+        if (measured == heights.end()) continue;
+        if (!row.contains("height"))
+            text.insert(text.find_first_of(",}", text.find("\"width\"", start)), ", \"height\": 0");
         const auto digits = text.find_first_of("0123456789", text.find("\"height\"", start));
         text.replace(digits, text.find_first_not_of("0123456789", digits) - digits,
                      std::to_string(measured->second / 2));
