@@ -115,7 +115,9 @@ void tile(Call& call) {
 }
 
 void monkey(Call& call) {
+    const int before = call.monkey.inputsMade();
     const std::vector<std::string> reports = call.monkey.play(call.whole());
+    call.answer["inputs"] = call.monkey.inputsMade() - before;
     if (!reports.empty()) throw std::runtime_error(join(reports, "\n"));
 }
 

@@ -61,10 +61,11 @@ std::vector<std::string> Monkey::play(int inputs) {
     std::vector<std::string> reports;
     try {
         for (int i = 0; i < inputs; ++i) {
+            ++inputsMade_;
             const Habit* habit = habits;
             for (int roll = random_.between(1, 100); roll > habit->percent; ++habit) roll -= habit->percent;
             spree_.empty() ? (this->*habit->act)() : continueSpree();
-            if (++inputsMade_ % inputsBetweenRests != 0 && spree_.size() != 1) continue;
+            if (inputsMade_ % inputsBetweenRests != 0 && spree_.size() != 1) continue;
             spree_ = {};
             std::ranges::move(rest(), std::back_inserter(reports));
         }

@@ -25,6 +25,8 @@ public:
     /// Now and then it lets the game come to rest and checks the invariants. Returns a report on each that is broken
     /// for the first time, with the inputs that led there.
     std::vector<std::string> play(int inputs);
+    /// In all, with the one that quit the game.
+    int inputsMade() const { return inputsMade_; }
 
 private:
     Vec2 anyPoint();
