@@ -41,7 +41,7 @@ NAMES = {
     "filesystem": "filesystem",
     "fstream": "[io]?fstream",
     "functional": "bind_front|c?ref|function|greater|invoke|less|logical_not|not_equal_to|not_fn|plus",
-    "future": "async|future(_status)?|launch|promise",
+    "future": "async|future(_status)?|launch|promise|shared_future",
     "initializer_list": "initializer_list",
     "ios": "ios",
     "iostream": "cerr|cin|cout",
