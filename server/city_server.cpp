@@ -6,8 +6,11 @@
 
 #include <fmt/format.h>
 #include <httplib.h>
+#include <sys/socket.h>
+#include <unistd.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cstdio>
 #include <exception>
 #include <thread>
@@ -17,6 +20,8 @@ namespace {
 
 constexpr const char* jsonType = "application/json; charset=utf-8";
 constexpr const char* textType = "text/plain; charset=utf-8";
+
+constexpr std::chrono::milliseconds pauseAfterFailure{10};
 
 /// The routing pattern that matches this path and no other.
 std::string exactly(std::string_view path) {
@@ -76,44 +81,54 @@ public:
         routeScripts();
         routeWebsite();
         set_exception_handler(reportFailure);
-        new_task_queue = [] { return new httplib::ThreadPool(workerCount); };
         set_tcp_nodelay(true);
         takePort(options.port);
-
-        thread_ = std::thread([this] {
-            listen_after_bind();
-            finished_ = true;
-        });
-        // Until it runs, it cannot be stopped.
-        while (!is_running() && !finished_) std::this_thread::yield();
+        thread_ = std::thread([this] { takeConnections(); });
     }
 
     ~Listener() override {
         load_.isStopping = true;
-        stop();
+        ::shutdown(svr_sock_, SHUT_RDWR); // ends the wait for a connection
         thread_.join();
+        ::close(svr_sock_);
     }
 
     int port() const { return port_; }
     const std::string& host() const { return host_; }
 
 private:
+    /// In place of httplib's own loop, which ends for good at the first connection that it cannot take.
+    void takeConnections() {
+        httplib::ThreadPool workers(workerCount);
+        while (!load_.isStopping) {
+            const socket_t socket = ::accept(svr_sock_, nullptr, nullptr);
+            if (socket != INVALID_SOCKET) {
+                workers.enqueue([this, socket] { answer(socket); });
+            } else {
+                // The client has gone again, or the system is short of memory or descriptors.
+                std::this_thread::sleep_for(pauseAfterFailure);
+            }
+        }
+        workers.shutdown();
+    }
+
     /// One request for each connection: kept alive, it would hold its worker.
-    bool process_and_close_socket(socket_t socket) override {
+    void answer(socket_t socket) {
         Connection connection(socket, load_);
-        return serve(*this, connection, [&connection](httplib::Request& request) {
+        processRequest(*this, connection, [&connection](httplib::Request& request) {
             connection.endHead();
             askForPlainReply(request);
         });
     }
 
     /// A template, because later versions of httplib also take the addresses of the two ends.
-    static bool serve(auto& self, Connection& connection, const std::function<void(httplib::Request&)>& onHead) {
+    static void processRequest(auto& self, Connection& connection,
+                               const std::function<void(httplib::Request&)>& onHead) {
         bool isClosed = false;
         if constexpr (requires { self.process_request(connection, true, isClosed, onHead); }) {
-            return self.process_request(connection, true, isClosed, onHead);
+            self.process_request(connection, true, isClosed, onHead);
         } else {
-            return self.process_request(connection, "", 0, "", 0, true, isClosed, onHead);
+            self.process_request(connection, "", 0, "", 0, true, isClosed, onHead);
         }
     }
 
@@ -184,7 +199,6 @@ private:
     Load load_;
     std::string host_;
     int port_ = 0;
-    std::atomic<bool> finished_ = false;
     std::thread thread_;
 };
 

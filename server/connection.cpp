@@ -19,8 +19,8 @@ constexpr std::size_t smallExchangeBytes = 256 << 10;
 
 /// All the waits of a connection count together, so that a trickle of bytes does not keep it open. The game gives up
 /// sooner.
-constexpr auto patience = 20s;
-/// While others wait for a worker, or the server waits to stop.
+constexpr auto fullPatience = 20s;
+/// While others wait for a worker or for room, or the server waits to stop.
 constexpr auto patienceUnderPressure = 500ms;
 constexpr int pollMs = 100;
 
@@ -57,13 +57,20 @@ ssize_t Connection::write(const char* bytes, std::size_t count) {
 bool Connection::waitFor(short event) {
     pollfd watched{.fd = socket_, .events = event, .revents = 0};
     while (poll(&watched, 1, 0) <= 0) {
-        const bool isUnderPressure = load_.connections >= workerCount || load_.isStopping;
-        if (waited_ >= (isUnderPressure ? patienceUnderPressure : patience)) return false;
+        if (waited_ >= patience()) return false;
         const auto start = std::chrono::steady_clock::now();
         poll(&watched, 1, pollMs);
         waited_ += std::chrono::steady_clock::now() - start;
     }
     return true;
+}
+
+std::chrono::steady_clock::duration Connection::patience() const {
+    // Thousands may be queued that never ask for anything.
+    if (load_.isStopping && isInHead_) return {};
+    const bool isUnderPressure =
+        load_.isStopping || load_.connections >= workerCount || load_.bytes >= maxHeldBytes / 2;
+    return isUnderPressure ? patienceUnderPressure : fullPatience;
 }
 
 bool Connection::hold(std::size_t count) {

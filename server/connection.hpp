@@ -45,6 +45,8 @@ public:
 private:
     /// False if the patience runs out first.
     bool waitFor(short event);
+    /// How long all its waits together may take, as things are now.
+    std::chrono::steady_clock::duration patience() const;
     /// Counts bytes of the request or the reply as held. False if there is no room for them.
     bool hold(std::size_t count);
 

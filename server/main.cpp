@@ -44,7 +44,9 @@ int run(int argc, char** argv) {
 
     // The database holds the players' addresses.
     umask(S_IRWXG | S_IRWXO);
-    // Large blocks go back to the system at once. Left to itself, malloc keeps a map's worth for every worker.
+    // Left to itself, malloc keeps a map's worth for every worker. So the workers share one pool, and large blocks go
+    // back to the system at once.
+    mallopt(M_ARENA_MAX, 1);
     mallopt(M_MMAP_THRESHOLD, 128 << 10);
     serveUntilSignalled(options);
     return 0;

@@ -41,7 +41,7 @@ NAMES = {
     "filesystem": "filesystem",
     "fstream": "[io]?fstream",
     "functional": "bind_front|c?ref|function|invoke|logical_not|not_fn|plus|(ranges::)?(greater|less|not_equal_to)",
-    "future": "async|future(_status)?|launch|promise",
+    "future": "async|future(_status)?|launch|promise|shared_future",
     "initializer_list": "initializer_list",
     "ios": "ios",
     "iostream": "cerr|cin|cout",

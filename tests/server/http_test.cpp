@@ -3,21 +3,42 @@
 #include "server/database.hpp"
 #include "support/local_server.hpp"
 
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 #include <httplib.h>
 
 #include <algorithm>
+#include <atomic>
+#include <cerrno>
+#include <chrono>
 #include <csignal>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
 #include <list>
 #include <ranges>
+#include <thread>
 #include <utility>
+
+namespace {
+
+std::atomic<int> nextAcceptError = 0;
+
+} // namespace
+
+/// Comes before the system's own, so that a test can make it fail.
+extern "C" int accept(int socket, sockaddr* address, socklen_t* length) {
+    if (const int error = nextAcceptError.exchange(0)) {
+        errno = error;
+        return -1;
+    }
+    return accept4(socket, address, length, 0);
+}
 
 namespace bm::test {
 namespace {
 
+using namespace std::chrono_literals;
 using testing::HasSubstr;
 using testing::MatchesRegex;
 
@@ -141,19 +162,64 @@ TEST_F(ServerHttp, ClientsThatStallHoldNobodyUp) {
     EXPECT_EQ(statusOf(client.Post(scripts + "set.php", asAbc, smallUpload, formType)), 200);
 }
 
-TEST_F(ServerHttp, HoldsOnlySoManyRepliesForClientsThatDoNotReadThem) {
+TEST_F(ServerHttp, ClientsThatStallLeaveRoomForLargeRequests) {
     const std::string map = "[\"" + std::string(8'000'000, 'x') + "\"]";
     ASSERT_EQ(server.upload("abc", {{"map", map}}).status, 200);
-    const std::string request =
-        "GET " + scripts + "getmap.php HTTP/1.1\r\ndevice: abc\r\nhash: " + hashOfAbc + "\r\n\r\n";
-    std::list<RawClient> stalled;
-    for (int i = 0; i < 10; ++i) stalled.emplace_back(server.port(), request).isServed();
-    EXPECT_EQ(statusOf(client.Get(scripts + "getmap.php", asAbc)), 0);
-    EXPECT_EQ(statusOf(client.Get(scripts + "get.php", asAbc)), 200) << "a small reply always has room";
+    const auto isVisitedSoon = [&] {
+        const auto isVisited = [&](int) {
+            if (bodyOf(client.Get(scripts + "getmap.php", asAbc)) == map) return true;
+            std::this_thread::sleep_for(100ms);
+            return false;
+        };
+        return std::ranges::any_of(std::views::iota(0, 50), isVisited);
+    };
+    const std::string download =
+        fmt::format("GET {}getmap.php HTTP/1.1\r\ndevice: abc\r\nhash: {}\r\n\r\n", scripts, hashOfAbc);
+    const std::string upload =
+        fmt::format("POST {}set.php HTTP/1.1\r\nContent-Length: {}\r\n\r\n", scripts, server::maxBodyBytes) +
+        std::string(server::maxBodyBytes - 100'000, 'x');
 
-    stalled.clear();
-    const auto isServedAgain = [&](int) { return bodyOf(client.Get(scripts + "getmap.php", asAbc)) == map; };
-    EXPECT_TRUE(std::ranges::any_of(std::views::iota(0, 50), isServedAgain));
+    std::list<RawClient> stalled;
+    for (int i = 0; i < 10; ++i) stalled.emplace_back(server.port(), download);
+    EXPECT_TRUE(isVisitedSoon());
+    for (int i = 0; i < 2; ++i) stalled.emplace_back(server.port(), upload);
+    EXPECT_TRUE(isVisitedSoon());
+}
+
+TEST(ServerConnection, HasRoomForASmallExchangeWhateverTheOthersHold) {
+    constexpr std::size_t heldByOthers = 2 * server::maxBodyBytes;
+    server::Load load{.bytes = heldByOthers};
+    int ends[2];
+    ASSERT_EQ(socketpair(AF_UNIX, SOCK_STREAM, 0, ends), 0);
+    {
+        server::Connection connection(ends[0], load);
+        const std::string reply(300'000, 'x');
+        EXPECT_EQ(connection.write(reply.data(), 1000), 1000);
+        EXPECT_EQ(connection.write(reply.data(), reply.size()), -1);
+    }
+    EXPECT_EQ(load.bytes, heldByOthers);
+    close(ends[1]);
+}
+
+TEST_F(ServerHttp, GoesOnListeningWhenAConnectionCannotBeTaken) {
+    for (const int error : {ECONNABORTED, ENFILE, ENOMEM}) {
+        nextAcceptError = error;
+        // The first finds the server waiting already, and the failure follows it.
+        for (int i = 0; i < 2; ++i) EXPECT_EQ(server.get("abc", "gettime.php").status, 200) << error;
+        EXPECT_EQ(nextAcceptError, 0);
+    }
+}
+
+/// The server answers through `process_request`, which httplib keeps for itself and may change.
+TEST_F(ServerHttp, TheInstalledHttplibFitsItsCaller) {
+    SCOPED_TRACE("If this fails alone, adapt Listener::processRequest to httplib " CPPHTTPLIB_VERSION);
+    const std::string upload = smallUpload + "&pad=" + std::string(100'000, 'x');
+    httplib::Headers headers = asAbc;
+    headers.emplace("Range", "bytes=0-0");
+    const httplib::Result reply = client.Post(scripts + "set.php", headers, upload, formType);
+    ASSERT_TRUE(reply) << "it no longer calls back between a request's head and its body";
+    EXPECT_EQ(reply->status, 200) << "it looks at the headers before it calls back";
+    EXPECT_EQ(reply->get_header_value("Connection"), "close") << "it takes more than one request";
 }
 
 TEST_F(ServerHttp, DoesNotShareItsPort) {
@@ -189,7 +255,14 @@ public:
         if (output_) end(SIGKILL);
     }
 
+    int port() const { return port_; }
     httplib::Client client() const { return httplib::Client("127.0.0.1", port_); }
+
+    double residentMiB() const {
+        long pages = 0;
+        std::ifstream(fmt::format("/proc/{}/statm", process_)) >> pages >> pages;
+        return static_cast<double>(pages * sysconf(_SC_PAGESIZE)) / (1 << 20);
+    }
 
     /// Returns the wait status.
     int end(int signal) {
@@ -212,6 +285,33 @@ TEST_F(ServerHttp, TheProgramKeepsAnAnsweredUploadThroughAKillAndStopsCleanly) {
     Program next(database);
     EXPECT_EQ(bodyOf(next.client().Get(scripts + "getmap.php", asAbc)), "[7]");
     EXPECT_EQ(next.end(SIGTERM), 0);
+}
+
+TEST_F(ServerHttp, TheProgramStopsAtOnceForClientsThatAskForNothing) {
+    Program program(server.folder() + "/stopped.db");
+    std::list<RawClient> silent;
+    for (int i = 0; i < 7 * server::workerCount; ++i) silent.emplace_back(program.port(), "");
+    std::this_thread::sleep_for(300ms); // until all are in its queue
+    const auto start = std::chrono::steady_clock::now();
+    EXPECT_EQ(program.end(SIGTERM), 0);
+    EXPECT_LT(std::chrono::steady_clock::now() - start, 2s) << "it waited for each of them";
+}
+
+TEST_F(ServerHttp, TheProgramsWorkersShareTheMemoryThatTheyParseIn) {
+#ifdef __SANITIZE_ADDRESS__
+    GTEST_SKIP() << "the sanitizer keeps what is freed";
+#endif
+    std::string data = "&data={\"a\":[0";
+    for (int i = 0; i < 50'000; ++i) data += ",\"a text too long for its object\"";
+    const Program program(server.folder() + "/parsed.db");
+    const auto upload = [&] {
+        EXPECT_EQ(statusOf(program.client().Post(scripts + "set.php", asAbc, smallUpload + data + "]}", formType)),
+                  200);
+    };
+    upload();
+    const double afterOne = program.residentMiB();
+    for (int i = 0; i < 10; ++i) upload();
+    EXPECT_LT(program.residentMiB(), afterOne + 20);
 }
 
 } // namespace

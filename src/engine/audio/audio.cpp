@@ -6,6 +6,10 @@
 #include "engine/system/event_loop.hpp"
 #include "engine/system/files.hpp"
 
+#include <functional>
+#include <future>
+#include <new>
+
 namespace bm {
 namespace {
 
@@ -14,13 +18,26 @@ std::int64_t samplesSinceLaunch(const EventLoop& loop) {
 }
 
 std::unique_ptr<Source> openResource(const Files& files, std::string_view name) {
-    std::unique_ptr<Source> source = openSoundFile(files.resourcePath(name));
+    std::optional<std::string> bytes = files.read(Folder::Resources, name);
+    std::unique_ptr<Source> source = bytes ? openSoundFile(std::move(*bytes)) : nullptr;
     if (!source) logLine("could not open the sound {}", name);
     return source;
 }
 
 LoadedSound silenceAsLongAs(const Source& source) {
     return std::make_shared<Clip>(Clip{.length = source.length()});
+}
+
+/// An empty sound if there is none. It runs on a thread of its own, where nobody would catch an exception.
+std::shared_ptr<Source> openStream(const Files& files, std::string_view name, bool isHeard) {
+    try {
+        if (std::unique_ptr<Source> source = openResource(files, name)) {
+            return isHeard ? std::move(source) : openClip(silenceAsLongAs(*source));
+        }
+    } catch (const std::bad_alloc&) {
+        logLine("no memory for the sound {}", name);
+    }
+    return openClip(std::make_shared<Clip>());
 }
 
 LoadedSound decodeWhole(Source& source) {
@@ -53,12 +70,12 @@ bool Audio::play(int channel, const LoadedSound& sound, const PlayOptions& optio
     return true;
 }
 
-bool Audio::stream(int channel, std::string_view name, const PlayOptions& options) {
-    std::unique_ptr<Source> source = openResource(files_, name);
-    if (!source) return false;
-    mixer_.play(channel, speaker_ ? std::move(source) : openClip(silenceAsLongAs(*source)), options);
+void Audio::stream(int channel, std::string_view name, const PlayOptions& options) {
+    const Opening& opening = openings_.emplace_back(
+        std::async(std::launch::async, openStream, std::cref(files_), std::string(name), speaker_ != nullptr));
+    if (!files_.allowsBackgroundWork()) opening.wait();
+    mixer_.play(channel, openLater(opening), options);
     streamNames_[channel - 1] = name;
-    return true;
 }
 
 std::optional<int> Audio::findFreeChannel(int first) const {
@@ -85,6 +102,7 @@ void Audio::resumeAll() {
 }
 
 void Audio::poll() {
+    std::erase_if(openings_, isDone);
     if (!speaker_) {
         const std::int64_t now = samplesSinceLaunch(loop_);
         mixer_.skip(now - std::exchange(samplesSkipped_, now));

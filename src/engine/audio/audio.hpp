@@ -10,6 +10,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace bm {
 
@@ -36,9 +37,10 @@ public:
     /// `name` is a resource such as "audio/place.mp3".
     LoadedSound load(std::string_view name) const;
 
-    /// These replace whatever the channel holds, and are false if there is nothing to play.
+    /// Replaces whatever the channel holds. False if there is nothing to play.
     bool play(int channel, const LoadedSound& sound, const PlayOptions& options = {});
-    bool stream(int channel, std::string_view name, const PlayOptions& options = {});
+    /// The same, but another thread reads the file, and the sound begins once it is there. A missing one ends at once.
+    void stream(int channel, std::string_view name, const PlayOptions& options = {});
 
     /// The first channel from `first` up that holds nothing.
     std::optional<int> findFreeChannel(int first = 1) const;
@@ -67,6 +69,7 @@ private:
 
     EventLoop& loop_;
     const Files& files_;
+    std::vector<Opening> openings_; ///< Until they are done: whoever drops one last waits for it.
     Mixer mixer_;
     std::unique_ptr<Speaker> speaker_; ///< null when silent
     std::array<std::string, channelCount> streamNames_;

@@ -31,7 +31,7 @@ void Mixer::stop(int channel) {
 void Mixer::fadeOut(int channel, double ms) {
     const std::lock_guard lock(mutex_);
     Channel& fading = at(channel);
-    if (ms <= 0 || fading.fade <= 0 || fading.paused) return end(channel, false);
+    if (ms <= 0 || fading.fade <= 0 || !fading.isSounding()) return end(channel, false);
     fading.fadeStep = -fading.fade / samplesIn(ms);
 }
 
@@ -74,8 +74,8 @@ std::vector<Mixer::Ending> Mixer::takeEndings() {
 
 void Mixer::advance(std::size_t count, StereoSample* output) {
     const std::lock_guard lock(mutex_);
-    const auto isSounding = [](const Channel& channel) { return channel.source && !channel.paused; };
-    for (std::size_t done = 0; done < count && std::ranges::any_of(channels_, isSounding); done += block_.size()) {
+    for (std::size_t done = 0; done < count && std::ranges::any_of(channels_, &Channel::isSounding);
+         done += block_.size()) {
         const std::span block(block_.data(), std::min(block_.size(), count - done));
         for (int number = 1; number <= channelCount; ++number) {
             advanceChannel(number, block, output ? output + done : nullptr);
@@ -85,7 +85,7 @@ void Mixer::advance(std::size_t count, StereoSample* output) {
 
 void Mixer::advanceChannel(int number, std::span<StereoSample> block, StereoSample* output) {
     Channel& channel = at(number);
-    if (!channel.source || channel.paused) return;
+    if (!channel.isSounding()) return;
 
     const auto fadeAt = [&](std::size_t i) {
         return std::clamp(channel.fade + channel.fadeStep * static_cast<double>(i), 0.0, 1.0);

@@ -57,6 +57,9 @@ private:
         double fadeStep = 0; ///< per sample
         int repeats = 0;
         bool paused = false;
+
+        /// A sound that is not ready takes no time, and its fade begins with it.
+        bool isSounding() const { return source && !paused && source->isReady(); }
     };
 
     Channel& at(int channel) { return channels_.at(channel - 1); }

@@ -3,7 +3,9 @@
 #include <sndfile.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
+#include <cstdio>
 #include <optional>
 #include <utility>
 
@@ -28,11 +30,43 @@ private:
     std::size_t position_ = 0;
 };
 
+/// A file in memory, as libsndfile reads it.
+struct MemoryFile {
+    std::string bytes;
+    sf_count_t position = 0;
+
+    sf_count_t size() const { return static_cast<sf_count_t>(bytes.size()); }
+
+    sf_count_t seek(sf_count_t offset, int whence) {
+        const sf_count_t from = whence == SEEK_SET ? 0 : whence == SEEK_CUR ? position : size();
+        return position = std::clamp<sf_count_t>(from + offset, 0, size());
+    }
+
+    sf_count_t read(void* target, sf_count_t count) {
+        count = std::min(count, size() - position);
+        std::copy_n(bytes.data() + position, count, static_cast<char*>(target));
+        position += count;
+        return count;
+    }
+};
+
+SF_VIRTUAL_IO memoryFileCalls{
+    .get_filelen = [](void* file) { return static_cast<MemoryFile*>(file)->size(); },
+    .seek = [](sf_count_t offset, int whence,
+               void* file) { return static_cast<MemoryFile*>(file)->seek(offset, whence); },
+    .read = [](void* target, sf_count_t count,
+               void* file) { return static_cast<MemoryFile*>(file)->read(target, count); },
+    .write = nullptr,
+    .tell = [](void* file) { return static_cast<MemoryFile*>(file)->position; },
+};
+
 class FileSource final : public Source {
 public:
-    FileSource(SNDFILE* file, const SF_INFO& info)
-        : file_(file, sf_close), info_(info), step_(static_cast<double>(info.samplerate) / sampleRate),
-          block_(blockLength * info.channels) {}
+    explicit FileSource(std::string bytes)
+        : memory_{std::move(bytes)}, file_(sf_open_virtual(&memoryFileCalls, SFM_READ, &info_, &memory_), sf_close),
+          step_(static_cast<double>(info_.samplerate) / sampleRate), block_(blockLength * info_.channels) {}
+
+    bool isOpen() const { return file_ != nullptr; }
 
     /// Another rate is met by drawing a straight line between the file's samples.
     std::size_t read(std::span<StereoSample> samples) override {
@@ -71,8 +105,9 @@ private:
         return StereoSample{channels[0], channels[info_.channels > 1 ? 1 : 0]};
     }
 
+    MemoryFile memory_;
+    SF_INFO info_{};
     std::unique_ptr<SNDFILE, decltype(&sf_close)> file_;
-    SF_INFO info_;
     double step_;
     std::vector<float> block_;
     sf_count_t decoded_ = 0;
@@ -82,16 +117,36 @@ private:
     double phase_ = 2; ///< 0 at `before_` and 1 at `after_`; it starts on the first sample, still to be decoded
 };
 
+class LateSource final : public Source {
+public:
+    explicit LateSource(Opening opening) : opening_(std::move(opening)) {}
+
+    bool isReady() const override { return isDone(opening_); }
+    std::size_t read(std::span<StereoSample> samples) override { return opening_.get()->read(samples); }
+    void rewind() override { opening_.get()->rewind(); }
+    std::size_t length() const override { return opening_.get()->length(); }
+
+private:
+    Opening opening_;
+};
+
 } // namespace
 
-std::unique_ptr<Source> openSoundFile(const std::string& path) {
-    SF_INFO info{};
-    SNDFILE* file = sf_open(path.c_str(), SFM_READ, &info);
-    return file ? std::make_unique<FileSource>(file, info) : nullptr;
+std::unique_ptr<Source> openSoundFile(std::string bytes) {
+    auto source = std::make_unique<FileSource>(std::move(bytes));
+    return source->isOpen() ? std::move(source) : nullptr;
 }
 
 std::unique_ptr<Source> openClip(std::shared_ptr<const Clip> clip) {
     return std::make_unique<ClipSource>(std::move(clip));
+}
+
+bool isDone(const Opening& opening) {
+    return opening.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+}
+
+std::unique_ptr<Source> openLater(Opening opening) {
+    return std::make_unique<LateSource>(std::move(opening));
 }
 
 } // namespace bm

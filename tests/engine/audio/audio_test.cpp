@@ -5,6 +5,10 @@
 #include <gmock/gmock.h>
 #include <sndfile.h>
 
+#include <atomic>
+#include <chrono>
+#include <future>
+
 namespace bm {
 namespace {
 
@@ -49,6 +53,15 @@ TEST(Mixer, FadesLeaveTheChannelsVolumeAlone) {
     EXPECT_EQ(mixed(mixer, 1)[0].left, 0.5);
 }
 
+TEST(Mixer, AFadeBeginsOnceTheSoundIsThere) {
+    Mixer mixer;
+    std::promise<std::shared_ptr<Source>> opening;
+    mixer.play(1, openLater(opening.get_future().share()), {.fadeInMs = 1000});
+    EXPECT_EQ(mixed(mixer, 2 * sampleRate).back().left, 0);
+    opening.set_value(steadyTone(1, sampleRate));
+    EXPECT_NEAR(mixed(mixer, sampleRate / 2).back().left, 0.5, 0.001);
+}
+
 TEST(Mixer, AnEmptySoundEndsEvenWhenLooped) {
     Mixer mixer;
     mixer.play(1, steadyTone(1, 0), {.repeats = PlayOptions::endless});
@@ -70,7 +83,7 @@ protected:
         audio.finished.connect(scope, [this](int channel, bool toEnd) { endings.emplace_back(channel, toEnd); });
     }
 
-    DiskFiles sounds{{.resources = {documents.path()}, .documents = documents.path(), .temporary = documents.path()}};
+    FaultyFiles sounds{{.resources = {documents.path()}, .documents = documents.path(), .temporary = documents.path()}};
     Audio audio{loop, sounds, AudioOutput::Silent};
     std::vector<std::pair<int, bool>> endings;
     Scope scope;
@@ -78,7 +91,7 @@ protected:
 
 TEST_F(AudioTest, AFileOfAnotherRateAndOneChannelKeepsItsPitchAndLoops) {
     Mixer mixer;
-    mixer.play(1, openSoundFile(sounds.resourcePath("ramp.wav")), {.repeats = 1});
+    mixer.play(1, openSoundFile(sounds.read(Folder::Resources, "ramp.wav").value()), {.repeats = 1});
     const auto output = mixed(mixer, 3 * sampleRate);
     EXPECT_NEAR(output[sampleRate / 2].right, 0.5, 0.001);
     EXPECT_NEAR(output[sampleRate + sampleRate / 4].left, 0.25, 0.001);
@@ -86,7 +99,7 @@ TEST_F(AudioTest, AFileOfAnotherRateAndOneChannelKeepsItsPitchAndLoops) {
 }
 
 TEST_F(AudioTest, WithoutADeviceSoundsTakeTheirTimeAndEnd) {
-    ASSERT_TRUE(audio.stream(2, "ramp.wav", {.repeats = 1}));
+    audio.stream(2, "ramp.wav", {.repeats = 1});
     ASSERT_TRUE(audio.play(3, audio.load("ramp.wav")));
     EXPECT_EQ(audio.findFreeChannel(2), 4);
     runFor(1100);
@@ -110,16 +123,49 @@ TEST_F(AudioTest, AStopIsReportedOnTheNextFrame) {
 
 TEST_F(AudioTest, AMissingFilePlaysNothing) {
     EXPECT_FALSE(audio.play(1, audio.load("nothing.mp3")));
-    EXPECT_FALSE(audio.stream(1, "nothing.mp3"));
+    audio.stream(1, "nothing.mp3");
+    runFrames();
     EXPECT_FALSE(audio.isBusy(1));
 }
 
-TEST_F(AudioTest, TheDevicesThreadPlaysASoundToItsEnd) {
+TEST_F(AudioTest, NoFrameWaitsForASlowDisk) {
+    std::promise<void> arrival;
+    const auto isRead = std::make_shared<std::atomic<bool>>(false); // which outlasts the threads that read
+    sounds.isInBackground = true;
+    sounds.failIf = [isRead, arrived = arrival.get_future().share()](FileStep, std::string_view) {
+        arrived.wait_for(std::chrono::seconds(10));
+        *isRead = true;
+        return false;
+    };
+    audio.stream(2, "ramp.wav", {.fadeInMs = 500});
+    audio.stream(3, "ramp.wav");
+    audio.stream(4, "ramp.wav");
+    runFor(5000);
+    audio.stop(3);
+    audio.fadeOut(4, 500);
+    runFrames();
+    EXPECT_FALSE(*isRead);
+    EXPECT_EQ(audio.streamName(2), "ramp.wav");
+    EXPECT_THAT(endings, ElementsAre(Pair(3, false), Pair(4, false)));
+
+    arrival.set_value();
+    // The virtual clock may run ahead of the thread that reads, but not the sound.
+    for (int waits = 0; audio.isBusy(2) && waits < 3000; ++waits) {
+        runFrames();
+        usleep(1000);
+    }
+    EXPECT_THAT(endings, ElementsAre(Pair(3, false), Pair(4, false), Pair(2, true)));
+}
+
+TEST_F(AudioTest, TheDevicesThreadPlaysSoundsToTheirEnd) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     Audio audible(loop, sounds, AudioOutput::Speaker);
+    sounds.isInBackground = true;
     audible.play(1, audible.load("ramp.wav"));
-    for (int waits = 0; audible.isBusy(1) && waits < 3000; ++waits) usleep(10'000);
-    EXPECT_FALSE(audible.isBusy(1));
+    audible.stream(2, "ramp.wav");
+    const auto isPlaying = [&] { return audible.isBusy(1) || audible.isBusy(2); };
+    for (int waits = 0; isPlaying() && waits < 3000; ++waits) usleep(10'000);
+    EXPECT_FALSE(isPlaying());
 }
 
 } // namespace

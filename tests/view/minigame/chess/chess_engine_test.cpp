@@ -19,6 +19,7 @@ public:
     void drawPieces(const BoardLetters& board) override { drawn.push_back(board); }
     void updateMoveList(const std::string& text, const std::string&, const std::string&) override {
         reports.push_back(text);
+        timersAtLastMove = timers.size();
     }
     void updateGameState(const std::string& state) override {
         reports.push_back(state);
@@ -75,6 +76,7 @@ public:
     std::string result;
     std::vector<BoardLetters> drawn;
     std::vector<std::function<void()>> timers;
+    std::size_t timersAtLastMove = 0;
     std::mt19937 random{1};
     double now = 0;
     double clockStep = 0;
@@ -121,6 +123,16 @@ TEST_F(ChessGame, RedrawsLaterUnlessStopped) {
     runTimers();
     EXPECT_EQ(drawn.size(), 2u);
     EXPECT_EQ(reports.size(), 2u);
+}
+
+/// A slow search would use the delay up, and the scene passes over a redraw that comes while the piece still slides.
+TEST_F(ChessGame, TheRedrawsDelayBeginsAfterTheSearch) {
+    start();
+    enter({"e2e4"});
+    runTimers();
+    engine.engineToMove();
+    EXPECT_EQ(timersAtLastMove, 0u);
+    EXPECT_EQ(timers.size(), 1u);
 }
 
 TEST_F(ChessGame, ReportsTheEnginesMate) {

@@ -115,11 +115,11 @@ bool ChessEngine::enterMove(std::string_view from, std::string_view to, std::str
 
 void ChessEngine::engineToMove() {
     if (game_->engineHasStopped) return;
-    drawPiecesLater();
     const std::vector<Move> legal = legalMoves(board());
     if (legal.empty()) {
         game_->engineHasStopped = true;
-        return reportGameState(noMoveText(board()));
+        reportGameState(noMoveText(board()));
+        return drawPiecesLater();
     }
 
     const Move move = pickRootMove(legal);
@@ -133,6 +133,7 @@ void ChessEngine::engineToMove() {
     if (leavesNoMove) endText = noMoveText(board());
     reportMove(writeMoveText(board(), {.leavesNoMove = leavesNoMove, .isDrawn = isDrawn}), move);
     reportGameState(endText);
+    drawPiecesLater(); // The search may have taken longer than the delay, which is for the piece to slide.
 }
 
 Move ChessEngine::pickRootMove(const std::vector<Move>& legal) {
