@@ -169,7 +169,6 @@ void TransportDrawing::layRun(GuidePiece end) {
     } else {
         checkNetwork(city_, network_);
     }
-    if (network_ == Network::Railway) checkTrainStations(city_);
     city_.screen.uiMode.piece = end.piece;
 }
 
