@@ -56,10 +56,9 @@ std::optional<MoveObject> letGo(City& city, Tool tool) {
     return held;
 }
 
-StaleLayers staleLayersOf(const City& city, const MoveObject& held) {
-    return {.water = city.map[held.target].isWater,
-            .coverage = held.spec->isCityService(),
-            .transport = held.spec->type == BuildingType::Transport || isBuildingADronePort(held.spec->name)};
+StaleLayers staleLayersOf(const BuildingSpec& spec) {
+    return {.coverage = spec.isCityService(),
+            .transport = spec.type == BuildingType::Transport || isBuildingADronePort(spec.name)};
 }
 
 /// Fits the building, which is anchored on its target now, into its surroundings.
@@ -167,10 +166,10 @@ void pay(City& city, TilePos at, const PlacementCharge& charge) {
 } // namespace
 
 void rebuildStaleLayers(City& city, StaleLayers stale) {
-    if (stale.water) rebuildWater(city);
     if (stale.coverage) rebuildTileStats(city);
+    if (stale.transport) rebuildTransportation(city);
+    rebuildWater(city); // A platform may have filled some in.
     if (!stale.transport) return;
-    rebuildTransportation(city);
     city.traffic->checkAeroplanes();
     city.traffic->checkDrones();
     city.traffic->checkBoats();
@@ -270,7 +269,7 @@ std::optional<PlacementOutcome> commitPlacement(City& city, const PlacementOrder
 
     outcome.startsChain = gameStats.settings.rapidBuild && !order.warehouse && !gameStats.tutorial.firstLoad &&
                           canAffordAnother(city, spec);
-    if (!outcome.startsChain) rebuildStaleLayers(city, staleLayersOf(city, *held));
+    rebuildStaleLayers(city, outcome.startsChain ? StaleLayers{} : staleLayersOf(spec));
     startTrafficOf(city, outcome.at);
     city.listener->animate(outcome.at, TileEffect::Build, 0);
     city.feedback->play(Sound::Build);
@@ -285,10 +284,7 @@ std::optional<PlacementOutcome> commitMove(City& city) {
     city.listener->groundChanged(held->start);
     settleIn(city, *held);
     ++city.gameStats.counters.totalBuildingsMoved;
-
-    StaleLayers stale = staleLayersOf(city, *held);
-    stale.water = stale.water || city.map[held->start].isWater;
-    rebuildStaleLayers(city, stale);
+    rebuildStaleLayers(city, staleLayersOf(*held->spec));
     city.feedback->play(Sound::Place);
     return PlacementOutcome{.at = held->target};
 }

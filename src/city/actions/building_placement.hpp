@@ -41,19 +41,19 @@ struct PlacementCharge {
 
 /// The whole-map passes that a change of buildings has made stale.
 struct StaleLayers {
-    bool water = false;
     bool coverage = false;
     bool transport = false;
 
-    static constexpr StaleLayers all() { return {true, true, true}; }
+    static constexpr StaleLayers all() { return {true, true}; }
 };
 
+/// Rebuilds these, and always the water, which any building may stand in.
 void rebuildStaleLayers(City& city, StaleLayers stale);
 
 struct PlacementOutcome {
     TilePos at;
     bool completesBonus = false; ///< It was a bonus building that had been waiting.
-    bool startsChain = false;    ///< Rapid building goes on with the same kind, and the rebuilds wait for its end.
+    bool startsChain = false;    ///< Rapid building goes on with the same kind, and the stale layers wait for its end.
 };
 
 PlacementCharge quotePlacement(const City& city, const PlacementOrder& order);

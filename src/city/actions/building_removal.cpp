@@ -17,9 +17,8 @@ void takeOffMap(City& city, std::span<const TilePos> anchors) {
 
     StaleLayers stale{.transport = true};
     for (const TilePos at : anchors) {
-        const Tile& tile = city.map[at];
-        stale.coverage |= tile.building && tile.building->isCityService();
-        stale.water |= tile.isWater;
+        const Building& building = city.map[at].building;
+        stale.coverage |= building && building->isCityService();
         removeBuilding(city, at);
     }
     rebuildBuildings(city);

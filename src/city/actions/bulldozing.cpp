@@ -71,7 +71,7 @@ bool Bulldozing::keep() {
     for (const BulldozeMark& mark : marks_) clear(mark);
     if (isTouched[Network::Path]) checkPaths(city_);
     if (isTouched[Network::Road]) checkRoads(city_);
-    if (isTouched[Network::Railway]) checkRailway(city_);
+    if (isTouched[Network::Railway]) checkNetwork(city_, Network::Railway);
     if (isTouched[Network::Overpass]) checkNetwork(city_, Network::Overpass);
     if (hasStoppedTraffic_) rebuildTransportation(city_);
     city_.feedback->play(Sound::Remove);

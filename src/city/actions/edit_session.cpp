@@ -1,5 +1,6 @@
 #include "city/actions/edit_session.hpp"
 
+#include "city/simulation/rebuilds.hpp"
 #include "city/world/city.hpp"
 #include "city/world/map_rebuild.hpp"
 
@@ -25,7 +26,10 @@ bool EditSession::commit() {
     city_.uiMoves.settle();
     city_.gameStats.settings.manualMode = false;
     const bool changed = keep();
-    if (changed) rebuildBuildings(city_);
+    if (changed) {
+        rebuildBuildings(city_);
+        rebuildWater(city_);
+    }
 
     city_.screen.uiMode = {};
     city_.uiMoves.clear();

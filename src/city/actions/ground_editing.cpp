@@ -70,7 +70,6 @@ bool WaterEditing::keep() {
     city_.gameStats.counters.totalWaterPlaced += std::ranges::count_if(city_.uiMoves.entries(), isPlaced);
     if (city_.uiMoves.empty()) return false;
 
-    rebuildWater(city_);
     rebuildTransportation(city_);
     return true;
 }

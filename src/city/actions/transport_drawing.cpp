@@ -117,7 +117,7 @@ void TransportDrawing::layPiece(TilePos at, Piece piece) {
     const std::optional<Side> ramp = network_ == Network::Overpass ? ramps.sideOf(piece) : std::nullopt;
 
     // Each call toggles. A ramp or a bridge's own straight only lifts what is there; any other piece replaces it.
-    const bool onlyLifts = ramp || (tile.isBridge() && network_ != Network::Subway);
+    const bool onlyLifts = ramp || liftsBridge(tile, network_, piece);
     if (tile.has(network_) && !onlyLifts) addPiece(city_, network_, at, piece);
     addPiece(city_, network_, at, piece);
 
@@ -169,7 +169,6 @@ void TransportDrawing::layRun(GuidePiece end) {
     } else {
         checkNetwork(city_, network_);
     }
-    if (network_ == Network::Railway) checkTrainStations(city_);
     city_.screen.uiMode.piece = end.piece;
 }
 

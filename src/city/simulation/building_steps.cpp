@@ -1,4 +1,5 @@
 /// The air over the city, and what each building makes of its supplies.
+#include "base/constants.hpp"
 #include "base/log.hpp"
 #include "base/numbers.hpp"
 #include "city/catalogue/kernels.hpp"
@@ -30,26 +31,25 @@ constexpr PollutionSource subwaySource{-25, 1};
 /// The pollution on a tile at which the air counts as the worst there is.
 constexpr double foulAir = 100;
 
-int& countOfSources(PollutionMarks& air, bool pollutes, bool isBuilding) {
-    if (pollutes) return isBuilding ? air.pollutionFromBuildingsCount : air.pollutionFromNonBuildingsCount;
-    return isBuilding ? air.ecologyFromBuildingsCount : air.ecologyFromNonBuildingsCount;
+int& countOfSources(PollutionMarks& marks, bool pollutes, bool isBuilding) {
+    if (pollutes) return isBuilding ? marks.pollutionFromBuildingsCount : marks.pollutionFromNonBuildingsCount;
+    return isBuilding ? marks.ecologyFromBuildingsCount : marks.ecologyFromNonBuildingsCount;
 }
 
-void spread(CityMap& map, TilePos from, PollutionSource source) {
+void spread(Grid<PollutionMarks>& air, TilePos from, PollutionSource source) {
     const TileRect reach = footprint(from, source.size).grownBy(radiationMargin).clippedTo(mapTiles);
     for (int x = reach.first.x; x <= reach.last.x; ++x) {
         for (int y = reach.first.y; y <= reach.last.y; ++y) {
-            PollutionMarks& air = map.editTileStats({x, y}).air;
-            air.pollution += radiation(source.size, x - from.x, y - from.y) * source.amount;
-            if (x != from.x || y != from.y) ++countOfSources(air, source.amount > 0, source.isBuilding);
+            PollutionMarks& marks = air[{x, y}];
+            marks.pollution += radiation(source.size, x - from.x, y - from.y) * source.amount;
+            if (x != from.x || y != from.y) ++countOfSources(marks, source.amount > 0, source.isBuilding);
         }
     }
 }
 
-double pollutionFactorAt(const CityMap& map, TilePos anchor, int size) {
+double pollutionFactorAt(const Grid<PollutionMarks>& air, TilePos anchor, int size) {
     double pollution = 0;
-    for (const TilePos at : footprint(anchor, size).clippedTo(mapTiles))
-        pollution += map.getTileStats(at).air.pollution;
+    for (const TilePos at : footprint(anchor, size).clippedTo(mapTiles)) pollution += air[at].pollution;
     return mclamp(-pollution / (size * size * foulAir), -1, 1);
 }
 
@@ -59,34 +59,55 @@ double happinessAtWork(const Building& building) {
     return isEnjoyed ? upgraded(building, building->happiness) : building->happiness - building.upgrade;
 }
 
-void putToWork(Building& building) {
+/// What it emits into foul air weighs more.
+double pollutionAtWork(const Building& building) {
+    const double emitted = emittedPollution(building);
+    return std::floor(emitted < 0 ? emitted : emitted - emitted * building.pollutionFactor);
+}
+
+/// Nothing is known of another player's trade, so an upgrade scales whatever their building makes or uses.
+double resourceFlowAtWork(const Building& building, Resource resource, bool isOwnCity) {
+    return isOwnCity ? resourceFlow(building, resource) : upgradedOutput(building, building->resources[resource]);
+}
+
+void putToWork(Building& building, bool isOwnCity) {
     if (building.isSapling) return;
+    for (const Resource resource : allResources) {
+        building.rt.resources[resource] = resourceFlowAtWork(building, resource, isOwnCity);
+    }
     building.rt.residential = upgraded(building, building->residential);
     building.rt.jobs = upgraded(building, building->jobs);
     building.rt.happiness = happinessAtWork(building);
+    building.rt.pollution = pollutionAtWork(building);
     building.rt.price = buildingValue(building);
+    if (feelsSurroundings(building)) applyHappinessFactor(building);
+}
+
+double happinessFactorOf(const Building& building, const TileStats& stats) {
+    double coverage = 0;
+    for (const CityService service : basicServices) coverage += stats.coverage[service];
+    return mclamp(bonusFactorForCityServices * coverage + bonusFactorForEcology * building.pollutionFactor, -0.5, 1);
 }
 
 } // namespace
 
 void clearAir(Survey& survey) {
     rebuildTransportationStats(survey.city);
-    for (const TilePos at : survey.area) survey.city.map.editTileStats(at).air = {};
+    survey.air.fill({});
 }
 
 void spreadPollution(Survey& survey) {
-    CityMap& map = survey.city.map;
+    Grid<PollutionMarks>& air = survey.air;
     for (const TilePos at : survey.area) {
-        Tile& tile = map.edit(at);
-        if (Building& building = tile.building) {
-            building.rt.pollution = emittedPollution(building);
-            if (building.rt.pollution != 0)
-                spread(map, at, {building.rt.pollution, building.size(), !building.isTree()});
+        const Tile& tile = survey.city.map[at];
+        if (const Building& building = tile.building) {
+            const double emitted = emittedPollution(building);
+            if (emitted != 0) spread(air, at, {emitted, building.size(), !building.isTree()});
         }
-        if (tile.isWater) spread(map, at, waterSource);
-        if (tile.isRoad()) spread(map, at, isHighway(tile.indexRoad()) ? highwaySource : roadSource);
-        if (tile.isRailway()) spread(map, at, railwaySource);
-        if (tile.isSubway()) spread(map, at, subwaySource);
+        if (tile.isWater) spread(air, at, waterSource);
+        if (tile.isRoad()) spread(air, at, isHighway(tile.indexRoad()) ? highwaySource : roadSource);
+        if (tile.isRailway()) spread(air, at, railwaySource);
+        if (tile.isSubway()) spread(air, at, subwaySource);
     }
 }
 
@@ -101,12 +122,9 @@ void showWarnings(Survey& survey) {
 }
 
 void measureAir(Survey& survey) {
+    for (const TilePos at : survey.area) survey.city.map.editTileStats(at).air = survey.air[at];
     survey.forEachBuilding([&](TilePos at, Building& building) {
-        if (building.isPadlock()) return;
-
-        building.pollutionFactor = pollutionFactorAt(survey.city.map, at, building.size());
-        double& pollution = building.rt.pollution;
-        pollution = std::floor(pollution < 0 ? pollution : pollution - pollution * building.pollutionFactor);
+        if (!building.isPadlock()) building.pollutionFactor = pollutionFactorAt(survey.air, at, building.size());
     });
 }
 
@@ -115,10 +133,13 @@ void putBuildingsToWork(Survey& survey) {
     totals.buildingsWithoutRoads = 0;
     totals.buildingsWithoutRailway = 0;
     std::vector<std::string_view> unserved;
-    survey.forEachBuilding([&](TilePos, Building& building) {
+    survey.forEachBuilding([&](TilePos at, Building& building) {
+        if (feelsSurroundings(building)) {
+            building.happinessFactor = happinessFactorOf(building, survey.city.map.getTileStats(at));
+        }
         building.canYield = !firstUnmetNeed(building);
         if (building.canYield) {
-            putToWork(building);
+            putToWork(building, survey.isOwnCity());
             return;
         }
         building.rt = {};

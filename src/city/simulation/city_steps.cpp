@@ -45,12 +45,6 @@ BuildingType sectorOf(const BuildingSpec& spec) {
     return spec.employment == Employment::Commercial ? BuildingType::Commercial : BuildingType::Industrial;
 }
 
-double happinessFactorOf(const Building& building, const TileStats& stats) {
-    double coverage = 0;
-    for (const CityService service : basicServices) coverage += stats.coverage[service];
-    return mclamp(bonusFactorForCityServices * coverage + bonusFactorForEcology * building.pollutionFactor, -0.5, 1);
-}
-
 void addPeople(Sums& sums, const Building& building) {
     sums.residents += std::max(building.rt.residential, 0.0);
     sums.jobs[sectorOf(*building.spec)] += std::max(building.rt.jobs, 0.0);
@@ -76,11 +70,10 @@ void writeTotals(CityTotals& totals, const Sums& sums) {
     for (const auto& [type, series] : jobSeries) totals.jobs[type] = floorToInt64(sums.jobs[type]);
     totals.pollution = floorToInt64(sums.pollution);
     totals.ecology = floorToInt64(sums.ecology);
-    totals.happiness = std::floor(sums.happiness);
     totals.netWorth = floorToInt64(sums.value);
 }
 
-void writeHistory(History& history, const CityTotals& totals) {
+void writeHistory(History& history, const CityTotals& totals, double happiness) {
     const auto write = [&](Series series, std::int64_t figure) { history.today(series) = static_cast<double>(figure); };
     write(Series::Residential, totals.residential);
     for (const auto& [type, series] : jobSeries) write(series, totals.jobs[type]);
@@ -88,7 +81,7 @@ void writeHistory(History& history, const CityTotals& totals) {
     write(Series::Ecology, totals.ecology);
     write(Series::Pollution, totals.pollution);
     write(Series::Balance, totals.balance());
-    history.today(Series::Happiness) = totals.happiness;
+    history.today(Series::Happiness) = happiness;
     history.today(Series::Income); // Its graph starts with the others, before anything has been earned.
 }
 
@@ -147,22 +140,18 @@ std::int64_t countRepeatedKinds(const City& city, int above, int upTo) {
 } // namespace
 
 void addUpTotals(Survey& survey) {
-    const CityMap& map = survey.city.map;
     Sums sums;
-    survey.forEachBuilding([&](TilePos at, Building& building) {
-        if (feelsSurroundings(building)) {
-            building.happinessFactor = happinessFactorOf(building, map.getTileStats(at));
-            applyHappinessFactor(building);
-            addPeople(sums, building);
-        }
-        if (building.isBuilt()) addSite(sums, map[at]);
+    survey.forEachBuilding([&](TilePos at, const Building& building) {
+        if (feelsSurroundings(building)) addPeople(sums, building);
+        if (building.isBuilt()) addSite(sums, survey.city.map[at]);
     });
     survey.residents = sums.residents;
+    survey.happiness = std::floor(sums.happiness);
     if (!survey.isOwnCity()) return;
 
     CityTotals& totals = survey.city.gameStats.totals;
     writeTotals(totals, sums);
-    writeHistory(survey.city.gameStats.history, totals);
+    writeHistory(survey.city.gameStats.history, totals, survey.happiness);
     const double imbalance = imbalancePercent(static_cast<double>(totals.residential), totals.totalJobs());
     survey.advisorWarning |= isTooPolluted(totals) || imbalance > worryingImbalancePercent;
 }
@@ -175,13 +164,15 @@ void setIncomeMultiplier(Survey& survey) {
     const int level = gameStats.progress.level;
 
     double employment = 0;
+    double happiness = survey.happiness;
     if (totals.residential != 0) {
         const double balancedPercent = 100 - std::floor(imbalancePercent(survey.residents, totals.totalJobs()));
-        totals.happiness = totals.happiness * balancedPercent / 100;
+        happiness = happiness * balancedPercent / 100;
         employment = easedForBeginners(balancedPercent / 100, level);
     }
+    totals.happiness = happiness;
 
-    const double sinceStart = divideOr(totals.happiness, totals.startHappiness, 1);
+    const double sinceStart = divideOr(happiness, totals.startHappiness, 1);
     totals.happinessRatio = easedForBeginners(mclamp(sinceStart, worstHappinessRatio, bestFactor), level);
     totals.incomeMultiplier = mclamp(employment * totals.happinessRatio, 0, bestFactor);
     gameStats.history.today(Series::HappinessRatio) = totals.happinessRatio;

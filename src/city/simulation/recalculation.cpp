@@ -28,7 +28,7 @@ struct Step {
 /// The achievements follow as a twelfth step, which not every run takes.
 constexpr Step steps[] = {
     {findAccessAndProduction},
-    {setTradeAside},
+    {surveyBuildings},
     {supplyConsumers},
     {clearAir},
     {spreadPollution, Pace::Sliced},

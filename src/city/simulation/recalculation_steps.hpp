@@ -1,4 +1,7 @@
 /// The steps that turn the map into the city's figures. Each builds on those before it.
+///
+/// Frames pass between them, in which the figures are read: whatever takes more than one step is kept in the `Survey`
+/// until it is done.
 #pragma once
 
 #include "city/world/city.hpp"
@@ -10,7 +13,10 @@ struct Survey {
     City& city;
     TileRect area = mapTiles; ///< The tiles that the step is to go over.
     bool advisorWarning = false;
+    EnumArray<Resource, double> produced{};
+    Grid<PollutionMarks> air;
     double residents = 0; ///< Before rounding.
+    double happiness = 0; ///< Before unemployment lowers it.
 
     bool isOwnCity() const { return city.gameStats.gates.myMap; }
 
@@ -26,7 +32,7 @@ struct Survey {
 
 // resource_steps.cpp
 void findAccessAndProduction(Survey&);
-void setTradeAside(Survey&);
+void surveyBuildings(Survey&);
 void supplyConsumers(Survey&);
 
 // building_steps.cpp

@@ -17,6 +17,8 @@ namespace {
 /// The player may buy this many times what the city uses.
 constexpr double purchaseLimit = 1.5;
 
+using Balances = EnumArray<Resource, ResourceBalance>;
+
 /// The console is told of the first that applies.
 constexpr std::pair<Need, std::string_view> complaints[] = {
     {Need::Road, "has no road"},        {Need::Railway, "has no railway"}, {Need::Power, "has no power"},
@@ -41,6 +43,11 @@ std::optional<Resource> productOf(const Building& building) {
     return firstProduct(*building.spec);
 }
 
+void setTradeAside(ResourceBalance& balance, Trade& trade) {
+    trade.selling = std::min(trade.selling, balance.remaining);
+    balance.remaining = balance.remaining - trade.selling + trade.buying;
+}
+
 /// First come, first served; the city sells less sooner than leave a building without.
 bool drawSupply(ResourceBalance& balance, Trade& trade, double demand) {
     const double shortfall = demand - balance.remaining;
@@ -54,23 +61,13 @@ bool drawSupply(ResourceBalance& balance, Trade& trade, double demand) {
     return isSupplied;
 }
 
-void supply(GameStats& gameStats, Building& building) {
+void supply(Balances& balances, EnumArray<Resource, Trade>& trade, Building& building) {
     for (const Resource resource : allResources) {
-        const bool isStranded =
-            resource == Resource::Water && building->needs(resource) && lacks(building, Need::FreshWater);
-        const double flow = isStranded ? 0 : resourceFlow(building, resource);
-        building.rt.resources[resource] = flow;
-        if (flow < 0) {
-            building.has[resource] = drawSupply(gameStats.totals.resources[resource], gameStats.trade[resource], -flow);
+        const double flow = resourceFlow(building, resource);
+        const bool isStranded = resource == Resource::Water && lacks(building, Need::FreshWater);
+        if (flow < 0 && !isStranded) {
+            building.has[resource] = drawSupply(balances[resource], trade[resource], -flow);
         }
-    }
-}
-
-/// Nothing is known of another player's trade, so their buildings want for nothing.
-void supplyForVisit(Building& building) {
-    building.has.fill(true);
-    for (const Resource resource : allResources) {
-        building.rt.resources[resource] = upgradedOutput(building, building->resources[resource]);
     }
 }
 
@@ -95,42 +92,34 @@ std::optional<std::string_view> complaintOf(const Building& building) {
 
 void findAccessAndProduction(Survey& survey) {
     survey.advisorWarning = false;
-
-    EnumArray<Resource, double> produced{};
+    survey.produced = {};
     survey.forEachBuilding([&](TilePos at, Building& building) {
         findAccess(survey.city.map, at, building);
-        if (const auto product = productOf(building)) produced[*product] += resourceFlow(building, *product);
+        if (const auto product = productOf(building)) survey.produced[*product] += resourceFlow(building, *product);
     });
-
-    for (const Resource resource : allResources) {
-        survey.city.gameStats.totals.resources[resource] = {.produced = produced[resource],
-                                                            .remaining = produced[resource]};
-    }
 }
 
-void setTradeAside(Survey& survey) {
+void surveyBuildings(Survey& survey) {
     countBuildings(survey.city.map);
     // A station may have lost or gained its road, and any large building evens out the coverage under it.
     rebuildTileStats(survey.city);
-    if (!survey.isOwnCity()) return;
-
-    GameStats& gameStats = survey.city.gameStats;
-    for (const Resource resource : allResources) {
-        double& remaining = gameStats.totals.resources[resource].remaining;
-        Trade& trade = gameStats.trade[resource];
-        trade.selling = std::min(trade.selling, remaining);
-        remaining = remaining - trade.selling + trade.buying;
-    }
 }
 
 void supplyConsumers(Survey& survey) {
     GameStats& gameStats = survey.city.gameStats;
+    Balances balances;
+    for (const Resource resource : allResources) {
+        const double produced = survey.produced[resource];
+        balances[resource] = {.produced = produced, .remaining = produced};
+        if (survey.isOwnCity()) setTradeAside(balances[resource], gameStats.trade[resource]);
+    }
+
     std::vector<std::string> warnings;
     survey.forEachBuilding([&](TilePos at, Building& building) {
         if (survey.isOwnCity()) {
-            supply(gameStats, building);
+            supply(balances, gameStats.trade, building);
         } else {
-            supplyForVisit(building);
+            building.has.fill(true); // Nothing is known of another player's trade.
         }
         if (const auto complaint = complaintOf(building)) {
             warnings.push_back(fmt::format("{},{}  {} {}", at.x, at.y, building->displayName, *complaint));
@@ -143,9 +132,10 @@ void supplyConsumers(Survey& survey) {
         logLine("{}", fmt::join(warnings, "\n"));
     }
 
-    if (!survey.isOwnCity()) return;
-    for (const Resource resource : allResources)
-        limitTrade(gameStats.totals.resources[resource], gameStats.trade[resource]);
+    if (survey.isOwnCity()) {
+        for (const Resource resource : allResources) limitTrade(balances[resource], gameStats.trade[resource]);
+    }
+    gameStats.totals.resources = balances;
 }
 
 } // namespace bm

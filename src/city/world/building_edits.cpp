@@ -26,7 +26,8 @@ bool fillSubwayGap(City& city, TilePos at) {
     const auto hasLine = [&](Side side) { return city.map[neighbour(at, side)].isSubway(); };
     if (std::none_of(allSides.begin(), allSides.end(), hasLine)) return false;
 
-    city.map.edit(at).setPiece(Network::Subway, straights.alongY);
+    // A dead end joins the line from any side.
+    city.map.edit(at).setPiece(Network::Subway, deadEnds.first);
     city.listener->subwayChanged(at);
     redrawPiece(city, Network::Subway, at);
     return true;

@@ -18,11 +18,13 @@ void retileAll(City& city, Network network) {
     forEachTileOf(city, network, [&](TilePos at) { redrawPiece(city, network, at, Pass::Full); });
 }
 
-/// Gives the tiles of the session a second look. Those that this itself adds to the cache do not get one.
+/// Takes a second look around the tiles of the session, and around those that this itself adds to them.
 void retileAroundMoves(City& city, Network network) {
-    if (city.screen.uiMode.isIdle()) return;
-    const std::size_t count = city.uiMoves.entries().size();
-    for (std::size_t i = 0; i < count; ++i) redrawSurrounding(city, network, city.uiMoves.entries()[i].at, Pass::Full);
+    const std::vector<Move>& moves = city.uiMoves.entries();
+    // Twice, as a tile can turn towards a dead end that has had its look, and must now open too.
+    for (int round = 0; round < 2; ++round) {
+        for (std::size_t i = 0; i < moves.size(); ++i) redrawSurrounding(city, network, moves[i].at, Pass::Full);
+    }
 }
 
 /// Writes a piece whatever the mode.
@@ -167,12 +169,13 @@ void checkOverpass(City& city) {
 
 void checkSubway(City& city) {
     retileAll(city, Network::Subway);
+    retileAroundMoves(city, Network::Subway);
 }
 
 void checkNetwork(City& city, Network network) {
     switch (network) {
     case Network::Path: return checkPaths(city);
-    case Network::Railway: return checkRailway(city);
+    case Network::Railway: checkRailway(city); return checkTrainStations(city);
     case Network::Subway: return checkSubway(city);
     default: checkOverpass(city); return checkRoads(city);
     }

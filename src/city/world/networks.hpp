@@ -38,7 +38,8 @@ void checkRailway(City& city);
 void checkOverpass(City& city);
 void checkSubway(City& city);
 
-/// What an edit of the network calls for. Roads and overpasses lead into each other, so either runs both passes.
+/// What an edit of the network calls for. Roads and overpasses lead into each other, so either runs both passes, and
+/// the platforms follow the track.
 void checkNetwork(City& city, Network network);
 
 /// Gives a platform to the track beside each station, filling in water under it, and takes away those without one.

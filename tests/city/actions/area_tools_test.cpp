@@ -1,6 +1,10 @@
+#include "city/actions/building_placement.hpp"
+#include "city/actions/building_removal.hpp"
 #include "city/actions/bulldozing.hpp"
 #include "city/actions/forest_planting.hpp"
 #include "city/actions/ground_editing.hpp"
+#include "city/actions/transport_drawing.hpp"
+#include "city/simulation/rebuilds.hpp"
 #include "support/test_city.hpp"
 
 #include <gmock/gmock.h>
@@ -133,6 +137,38 @@ TEST_F(AreaToolsTest, TheBulldozerClearsTreesAndTransportButNotBuildingsAndAThir
     EXPECT_FALSE(map.isTileABuilding(at(0, 0)) || map[at(1, 1)].isRoad());
     EXPECT_TRUE(map[at(2, 0)].building);
     EXPECT_EQ(gameStats.counters.totalBuildingsDestroyed, 2);
+}
+
+TEST_F(AreaToolsTest, BulldozedTrackTakesThePlatformBesideItAlong) {
+    draw({"", "", "====="});
+    build("m15", at(2, 1));
+    checkTrainStations(city);
+    ASSERT_TRUE(map.getTileStats(at(2, 2)).isStation);
+    bulldoze({at(3, 2)});
+    EXPECT_FALSE(map.getTileStats(at(2, 2)).isStation) << "the track ends here now";
+}
+
+TEST_F(AreaToolsTest, BoatsFollowEveryChangeOfWhatStandsInTheWater) {
+    draw({"~~~~", "~~~~", "~~~~"});
+    const auto isOpen = [&](TilePos where) { return map.getTileStats(where).waterTile > 0; };
+    rebuildWater(city);
+
+    drawPieces(Network::Road, {". 5"});
+    bulldoze({at(1, 0)});
+    EXPECT_TRUE(isOpen(at(1, 0)));
+
+    TransportDrawing road(city, Network::Road, straights.alongY);
+    road.tap(at(2, 1));
+    road.tap(at(2, 2));
+    road.commit();
+    EXPECT_FALSE(isOpen(at(2, 1)));
+
+    const PlacementOrder order{.spec = &catalogue.at("d1")};
+    beginPlacement(city, order, at(0, 1));
+    commitPlacement(city, order, {});
+    EXPECT_FALSE(isOpen(at(0, 1)));
+    deleteBuildings(city, {{at(0, 1)}});
+    EXPECT_TRUE(isOpen(at(0, 1)));
 }
 
 TEST_F(AreaToolsTest, TheBulldozerSparesATreeBoughtWithGoldEvenWhenThePathUnderItGoes) {

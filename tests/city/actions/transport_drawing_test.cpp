@@ -152,6 +152,24 @@ TEST_F(TransportDrawingTest, ACancelledTrackLeavesNoPlatform) {
     EXPECT_FALSE(map.getTileStats(at(2, 2)).isStation);
 }
 
+TEST_F(TransportDrawingTest, ClosingAGapInTheTrackCompletesThePlatform) {
+    draw({"", "", "== =="});
+    build("m15", at(2, 1));
+    TransportDrawing drawing(city, Network::Railway, straights.alongY);
+    drawing.tap(at(2, 2));
+    drawing.commit();
+    EXPECT_TRUE(map.getTileStats(at(1, 2)).isStation && map.getTileStats(at(2, 2)).isStation);
+}
+
+TEST_F(TransportDrawingTest, ASecondTapTakesAShortFootbridgeAway) {
+    draw({"pp~pp"});
+    TransportDrawing drawing(city, Network::Path, straights.along(Side::Left));
+    drawing.tap(at(2, 0));
+    EXPECT_EQ(map[at(2, 0)].indexPath(), shortFootbridges.along(Side::Left));
+    drawing.tap(at(2, 0));
+    EXPECT_FALSE(map[at(2, 0)].isPath());
+}
+
 TEST_F(TransportDrawingTest, TunnelsPairUpAndCross) {
     drawPieces(Network::Road, {". . 91 . 91", "98 . . 96 91", ". . . . .", ". . 93 . 97"});
     EXPECT_THAT(tunnelShapes(TunnelView::Highlight, at(2, 1)), ElementsAre("d6s5"));

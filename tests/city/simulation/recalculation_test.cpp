@@ -1,7 +1,13 @@
 #include "city/simulation/running_city.hpp"
 
+#include <gmock/gmock.h>
+
+#include <set>
+
 namespace bm {
 namespace {
+
+using Figure = std::pair<std::string, double>;
 
 struct Recalculating : RunningCity {
     Recalculating() { build("home", at(0, 0)); }
@@ -14,6 +20,51 @@ struct Recalculating : RunningCity {
 
     void advisorWarningChanged(bool) override {
         if (failuresToCome-- > 0) throw std::runtime_error("a step fails");
+    }
+
+    /// All that the screens read of the city, by name.
+    std::vector<Figure> figures() {
+        std::vector<Figure> all{
+            {"residents", totals.residential},
+            {"commercial jobs", totals.commercial},
+            {"industrial jobs", totals.industrial},
+            {"happiness", totals.happiness},
+            {"pollution", totals.pollution},
+            {"ecology", totals.ecology},
+            {"net worth", totals.netWorth},
+            {"income multiplier", totals.incomeMultiplier},
+            {"happiness ratio", totals.happinessRatio},
+            {"warnings", totals.buildingsWithWarnings},
+            {"without roads", totals.buildingsWithoutRoads},
+        };
+        for (const std::int64_t jobs : totals.jobs) all.emplace_back("jobs", jobs);
+        for (const double capacity : totals.transportCapacity) all.emplace_back("capacity", capacity);
+        for (const Resource resource : allResources) {
+            all.emplace_back("production", totals.resources[resource].produced);
+            all.emplace_back("consumption", totals.resources[resource].required);
+            all.emplace_back("supply left", totals.resources[resource].remaining);
+            all.emplace_back("sales", gameStats.trade[resource].selling);
+            all.emplace_back("purchases", gameStats.trade[resource].buying);
+        }
+        for (const Series series : enumValues<Series>()) all.emplace_back("history", gameStats.history.today(series));
+
+        for (const TilePos tile : TileRect{at(0, 0), at(9, 4)}) {
+            const TileStats& stats = map.getTileStats(tile);
+            all.emplace_back("air", stats.air.pollution);
+            all.emplace_back("sources of pollution", stats.air.pollutionFromBuildingsCount);
+            for (const double coverage : stats.coverage) all.emplace_back("coverage", coverage);
+
+            const Building& building = map[tile].building;
+            all.emplace_back("a building's residents", building.rt.residential);
+            all.emplace_back("a building's jobs", building.rt.jobs);
+            all.emplace_back("a building's happiness", building.rt.happiness);
+            all.emplace_back("a building's pollution", building.rt.pollution);
+            all.emplace_back("a building's value", building.rt.price);
+            all.emplace_back("a building's happiness factor", building.happinessFactor);
+            all.emplace_back("a building's pollution factor", building.pollutionFactor);
+            for (const double flow : building.rt.resources) all.emplace_back("a building's resources", flow);
+        }
+        return all;
     }
 
     int failuresToCome = 0;
@@ -42,6 +93,36 @@ TEST_F(Recalculating, ALargeNewcomerIsServedAsItWillBeAfterALoad) {
     const std::int64_t residents = totals.residential;
     recalculate();
     EXPECT_EQ(residents, totals.residential);
+}
+
+TEST_F(Recalculating, AFigureReadBetweenTheStepsIsTheOldOneOrTheNew) {
+    draw({"", "..rr~~"});
+    gameStats.progress.level = 100;
+    int column = 1;
+    for (const std::string_view name : {"estate", "shop", "mill", "garden", "generator", "consumer", "police"}) {
+        build(name, at(column++, 3));
+    }
+    recalculate();
+
+    build("consumer", at(1, 0), 4);
+    build("mill", at(3, 0), 2);
+    build("generator", at(4, 0));
+    gameStats.trade[Resource::Power] = {.selling = 1000, .buying = 1000};
+    std::vector<std::vector<Figure>> readings{figures()};
+    simulation.reCalculateStats();
+    while (simulation.isRecalculating()) {
+        runFrames();
+        readings.push_back(figures());
+    }
+
+    std::set<std::string> intermediate;
+    for (const std::vector<Figure>& reading : readings) {
+        for (std::size_t i = 0; i < reading.size(); ++i) {
+            const bool isKnown = reading[i] == readings.front()[i] || reading[i] == readings.back()[i];
+            if (!isKnown) intermediate.insert(reading[i].first);
+        }
+    }
+    EXPECT_THAT(intermediate, testing::IsEmpty());
 }
 
 TEST_F(Recalculating, AFailedStepIsTriedAgainAndFourSendTheRunBack) {

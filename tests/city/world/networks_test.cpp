@@ -121,6 +121,22 @@ TEST_F(Networks, TheSecondLookOfASessionCarriesADiagonalBackAgainstTheSweep) {
     }
 }
 
+TEST_F(Networks, ASubwayLineGrowsWhicheverPieceIsLaidAtItsEnd) {
+    draw({"sss"});
+    beginSession(Tool::Subway);
+    tap(Subway, at(3, 0), straights.alongY);
+    checkSubway(city);
+    EXPECT_EQ(pieces(Subway, 4, 1), TextPicture{"2 6 6 4"});
+}
+
+TEST_F(Networks, AGapInOneOfTwoRoadsSideBySideLeavesNoJunctionOpenOnAKerb) {
+    drawPieces(Road, {"2 6 6 6 6 6 6 6 4", "2 6 6 6 6 6 6 6 4"});
+    beginSession(Tool::Road);
+    tap(Road, at(4, 1), 0);
+    checkRoads(city);
+    EXPECT_EQ(pieces(Road, 9, 2), (TextPicture{"9 6 6 13 6 13 6 6 10", "8 6 6 7 . 8 6 6 7"}));
+}
+
 TEST_F(Networks, ARampWallsOffTheRoadUnderItOnTheSideWhereItComesDown) {
     const struct {
         Piece ramp, road, highway;
@@ -225,6 +241,14 @@ TEST_F(Networks, ASubwayStationStandsInForItsPiece) {
 
     removeBuilding(city, at(3, 1));
     EXPECT_EQ(pieces(Subway, 5, 2), (TextPicture{"2 6 6 13 4", ". . . 1 ."}));
+}
+
+TEST_F(Networks, ASubwayLineGoesOnToWhereItsLastStationStood) {
+    draw({"sss"});
+    build("m62", at(3, 0));
+    checkSubway(city);
+    removeBuilding(city, at(3, 0));
+    EXPECT_EQ(pieces(Subway, 4, 1), TextPicture{"2 6 6 4"});
 }
 
 TEST_F(Networks, RemovingATreeBesideASubwayLaysNone) {
