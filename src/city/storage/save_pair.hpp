@@ -36,12 +36,12 @@ public:
     /// Makes the second rename of an earlier save, if that is still due.
     SaveFailure finishRenaming() const;
 
-    /// The name under which the file lies at present.
-    std::string currentName(std::string_view name) const;
+    /// The name under which the file lies at present. Nothing when the disk does not say.
+    std::optional<std::string> currentName(std::string_view name) const;
     std::optional<std::string> decrypt(std::string_view fileText) const { return cipher_.decrypt(fileText); }
 
 private:
-    bool isHalfRenamed() const;
+    std::optional<bool> isHalfRenamed() const;
     SaveFailure writeTemporary(std::string_view name, std::string_view record) const;
     SaveFailure putInPlace(std::string_view name) const;
 
