@@ -85,6 +85,8 @@ bool SaveFiles::copyAside(std::string_view name, const std::string& ending) {
 
 void SaveFiles::save(CityRecords records) {
     if (gates_.savesBlocked) return;
+    // The map that a configuration is to join may itself still wait for the disk.
+    if (records.map.empty() && unwritten_) records.map = std::move(unwritten_->map);
     unwritten_ = std::move(records);
     isWriteOutdated_ = true;
     if (!write_.valid()) startWrite();

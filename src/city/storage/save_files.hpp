@@ -78,7 +78,7 @@ private:
     const Gates& gates_;
     const SavePair pair_;
 
-    /// The newest pair, until it is known to be on the disk. The way home from a visit must not load an older
+    /// The newest records, until they are known to be on the disk. The way home from a visit must not load an older
     /// map.
     std::optional<CityRecords> unwritten_;
     std::future<SaveFailure> write_;

@@ -15,10 +15,11 @@ std::string temporaryName(std::string_view name) {
 } // namespace
 
 SaveFailure SavePair::replace(const CityRecords& records) const {
+    const bool hasMap = !records.map.empty();
     SaveFailure failure = finishRenaming();
-    if (!failure) failure = writeTemporary(mapFile, records.map);
+    if (!failure && hasMap) failure = writeTemporary(mapFile, records.map);
     if (!failure) failure = writeTemporary(configFile, records.config);
-    if (!failure) failure = putInPlace(mapFile);
+    if (!failure && hasMap) failure = putInPlace(mapFile);
     if (!failure) failure = putInPlace(configFile);
     return failure;
 }

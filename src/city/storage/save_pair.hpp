@@ -18,7 +18,7 @@ inline constexpr std::string_view mapFile = "data";
 /// The contents of the two files, from one moment of play.
 struct CityRecords {
     std::string config;
-    std::string map;
+    std::string map; ///< Empty when the map on the disk is still the one that goes with the configuration.
 };
 
 /// What went wrong with a save, in the system's words; nothing when all went well.

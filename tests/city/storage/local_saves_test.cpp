@@ -307,6 +307,24 @@ TEST_F(LocalSaves, ADiskThatAnswersLateCostsNoCity) {
     }
 }
 
+TEST_F(LocalSaves, ALostCityIsGivenUpOnlyByAReset) {
+    run.develop(12, "r2");
+    run.stats.account.hasInternetSave = true;
+    run.storage.saveData();
+    run.files.remove(Folder::Documents, "data");
+
+    GameRun next(documents);
+    next.start().storage.saveMap();
+    EXPECT_EQ(next.noCityWarnings, 1);
+    EXPECT_EQ(next.saveIcon, SaveIcon::None);
+    EXPECT_EQ(next.file("data"), "");
+
+    next.resetCity();
+    next.develop(2, "r4");
+    next.saveAndUpload();
+    EXPECT_EQ(cityAfterRestart(), "level 2 with r4");
+}
+
 TEST_F(LocalSaves, AMapWithoutItsConfigIsCopiedBeforeANewGamePlaysOnIt) {
     const std::string map = run.file("data");
     run.files.remove(Folder::Documents, "config");
