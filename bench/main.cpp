@@ -20,7 +20,8 @@ namespace {
 
 void writeCity(const std::string& documents) {
     DiskFiles files(foldersWithin(documents));
-    if (files.exists(Folder::Documents, mapFile)) throw std::runtime_error(documents + " holds a city already");
+    if (files.find(Folder::Documents, mapFile) != Presence::Missing)
+        throw std::runtime_error(documents + " holds a city already");
     saveMetropolis(files, RealClock());
 }
 

@@ -50,7 +50,7 @@ void buildOnSlowDisk(benchmark::State& state) {
     game.settleIn();
     game.files.isInBackground = true;
     game.files.failIf = [&](FileStep step, std::string_view) {
-        if (step == FileStep::Read) return false;
+        if (!FaultyFiles::isChange(step)) return false;
         std::this_thread::sleep_for(flushTime);
         ++flushes;
         return false;

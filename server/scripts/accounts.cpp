@@ -102,6 +102,7 @@ std::string linkGames(const Call& call) {
         throw Refusal(Status::Forbidden, "the two cities share no verified address");
     }
     call.database.change("REPLACE INTO takeovers (given_up, taken_over) VALUES (?, ?)", call.city, takenOver);
+    call.database.change("DELETE FROM takeovers WHERE given_up = ?", takenOver);
     return done;
 }
 

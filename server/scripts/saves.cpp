@@ -73,9 +73,10 @@ bool isJsonArray(const std::string& text) {
     return start != text.npos && text[start] == '[' && json::accept(text);
 }
 
+/// Whether the device that sent this has already sent a later state of the same play.
 bool isOvertaken(const Call& call, const Progress& progress) {
     return call.database
-        .first("SELECT 1 FROM saves WHERE city = ? AND xp = ? AND reset_count = ? AND device = ? AND time_played > ?",
+        .first("SELECT 1 FROM saves WHERE city = ? AND xp >= ? AND reset_count = ? AND device = ? AND time_played > ?",
                call.city, progress.xp, progress.resetCount, progress.device, progress.timePlayed)
         .has_value();
 }
@@ -83,12 +84,13 @@ bool isOvertaken(const Call& call, const Progress& progress) {
 void storeSave(const Call& call, const std::string& config, const std::string& map) {
     const Progress progress = progressOf(config);
     if (!isJsonArray(map)) throw malformed("map");
-    if (!isOvertaken(call, progress)) {
-        call.database.change("REPLACE INTO saves (city, xp, reset_count, device, time_played, config, map) "
-                             "VALUES (?, ?, ?, ?, ?, ?, ?)",
-                             call.city, progress.xp, progress.resetCount, progress.device, progress.timePlayed, config,
-                             map);
-    }
+    if (isOvertaken(call, progress)) return;
+    call.database.change("REPLACE INTO saves (city, xp, reset_count, device, time_played, config, map) "
+                         "VALUES (?, ?, ?, ?, ?, ?, ?)",
+                         call.city, progress.xp, progress.resetCount, progress.device, progress.timePlayed, config,
+                         map);
+    // A city that is played on has not been given up, whatever one of its devices has taken over.
+    call.database.change("DELETE FROM takeovers WHERE given_up = ?", call.city);
 }
 
 /// How often, at the least, a city repeats its commonest building; 0 for no more than 200 times.
@@ -127,10 +129,13 @@ std::string setCity(const Call& call) {
 }
 
 std::string getConfig(const Call& call) {
-    if (auto own = call.database.first("SELECT config FROM saves WHERE city = ?", call.city)) return *own;
-    // A game that loses its files after a takeover asks under its first id. The record leads it back to its city.
+    // A game that loses its files after a takeover asks under its first id. The record leads it back to its city, even
+    // if that was not its last takeover.
     return call.database
-        .first("SELECT config FROM takeovers JOIN saves ON city = taken_over WHERE given_up = ?", call.city)
+        .first("WITH RECURSIVE played (city, takeover) AS (SELECT ?, 0 UNION ALL "
+               "SELECT taken_over, takeover + 1 FROM takeovers JOIN played ON given_up = city LIMIT 100) "
+               "SELECT config FROM played JOIN saves USING (city) ORDER BY takeover DESC LIMIT 1",
+               call.city)
         .value_or("");
 }
 

@@ -112,6 +112,23 @@ TEST_F(CitySceneTest, QuittingAsksFirstAndSaves) {
     EXPECT_EQ(stats().identity.cityName, "last words");
 }
 
+TEST_F(CitySceneTest, ClosingDuringAVisitKeepsWhatWasEarnedThere) {
+    enterCity().storage.leaveHome();
+    stats().social.friends.add("neighbour");
+    drive().close();
+    relaunch();
+    enterCity();
+    EXPECT_TRUE(stats().social.friends.contains("neighbour"));
+}
+
+TEST_F(CitySceneTest, TheServerIsAskedForItsTimeAfterASleep) {
+    enterCity();
+    drive().device.online = true;
+    drive().sleep(8 * 3'600'000);
+    drive().wait(6000);
+    EXPECT_EQ(drive().scriptedHttp.requestsTo("gettime").size(), 1U);
+}
+
 TEST_F(CitySceneTest, AFailedSaveIsToldOnceTheMessageBarCanBeSeen) {
     enterCity();
     openOverlay();

@@ -262,9 +262,14 @@ TEST_F(HudTest, AVisitorLikesRatesBefriendsAndGoesHome) {
 }
 
 TEST_F(HudTest, ANewerSaveElsewhereBlocksSaving) {
-    enterCity().storage.yieldToNewerSave("android  13 Phone", "Sat Dec 26 10:48:22 2026", 12);
-    EXPECT_TRUE(stats().gates.savesBlocked);
+    enterCity();
+    drive().device.online = true;
+    drive().scriptedHttp.reply("get.php", R"({"xp": 9999, "level": 12, "device": "android  13 Phone",
+                                              "currentGameTime": "Sat Dec 26 10:48:22 2026"})");
+    drive().suspend();
+    drive().resume();
     drive().until("Last played on an Android 13 at level 12 on 26 dec 2026, 10:48.");
+    EXPECT_TRUE(stats().gates.savesBlocked);
 }
 
 TEST_F(HudTest, SavingIsNeverSwitchedOffInSilenceAfterTheUpdateNotice) {

@@ -107,7 +107,18 @@ TEST_F(ServerAccounts, ATakeoverLeadsTheOldIdToTheCityAndDeletesNothing) {
         EXPECT_EQ(takeOver(city).status, 200);
     }
     EXPECT_EQ(rows("fresh", "get.php")["deviceID"], "old");
+    EXPECT_EQ(rows("played", "get.php")["deviceID"], "old");
+
+    secure("latest");
+    server.upload("latest");
+    EXPECT_EQ(server.get("old", "linkgames.php", {{"linkdid", "latest"}}).status, 200);
+    EXPECT_EQ(rows("fresh", "get.php")["deviceID"], "latest");
+
+    // Another device may go on with a city that was given up, and so may this one.
+    server.upload("played");
     EXPECT_EQ(rows("played", "get.php")["deviceID"], "played");
+    EXPECT_EQ(takeOver("latest").status, 200);
+    EXPECT_EQ(rows("fresh", "get.php")["deviceID"], "old");
 }
 
 TEST_F(ServerAccounts, KeepsSignInAccountsApart) {

@@ -40,7 +40,8 @@ TEST_F(ServerSaves, IgnoresOnlyAnOvertakenUpload) {
     const std::pair<json, bool> cases[] = {
         {{{"timePlayed", 99}}, false},
         {{{"timePlayed", 100}}, true},
-        {{{"timePlayed", 99}, {"xp", 49}}, true},
+        {{{"timePlayed", 99}, {"xp", 49}}, false},
+        {{{"timePlayed", 99}, {"xp", 51}}, true},
         {{{"timePlayed", 99}, {"resetCount", 2}}, true},
         {{{"timePlayed", 99}, {"device", "lap"}}, true},
     };

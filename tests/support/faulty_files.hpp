@@ -12,7 +12,7 @@
 
 namespace bm {
 
-enum class FileStep { Read, Write, Rename, Remove };
+enum class FileStep { Find, Read, Write, Rename, Remove };
 
 class FaultyFiles final : public Files {
 public:
@@ -23,13 +23,17 @@ public:
     /// Lets the game run on during a save, as on the desktop. `failIf` is then asked from two threads at once.
     bool isInBackground = false;
 
+    static bool isChange(FileStep step) { return step != FileStep::Find && step != FileStep::Read; }
+
     /// Lets `steps` more changes to the disk succeed and fails every one after them, as if the game had died there.
     void dieAfter(int steps) {
-        failIf = [steps](FileStep step, std::string_view) mutable { return step != FileStep::Read && steps-- <= 0; };
+        failIf = [steps](FileStep step, std::string_view) mutable { return isChange(step) && steps-- <= 0; };
     }
 
     std::string path(Folder folder, std::string_view name) const override { return disk_.path(folder, name); }
-    bool exists(Folder folder, std::string_view name) const override { return disk_.exists(folder, name); }
+    Presence find(Folder folder, std::string_view name) const override {
+        return fails(FileStep::Find, name) ? Presence::Unknown : disk_.find(folder, name);
+    }
 
     std::optional<std::string> read(Folder folder, std::string_view name) const override {
         return fails(FileStep::Read, name) ? std::nullopt : disk_.read(folder, name);

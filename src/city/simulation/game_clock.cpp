@@ -10,6 +10,7 @@
 namespace bm {
 namespace {
 
+constexpr int longestSlowFrameSeconds = 60;
 constexpr int secondsBetweenTrades = 300;
 constexpr int secondsBetweenHints = 120;
 constexpr int secondsBetweenAwards = 5;
@@ -43,8 +44,14 @@ void GameClock::start() {
     lastTickSecond_ = loop_.clock().unixSeconds();
     if (frameHandler_.active()) return;
 
+    lastTickMs_ = passedMs();
     lastFrameMs_ = loop_.nowMs();
     frameHandler_ = loop_.onFrame(scope_, [this] { onGameFrame(); });
+}
+
+/// On a clock that the player cannot set.
+double GameClock::passedMs() const {
+    return loop_.nowMs() + loop_.clock().asleepMs();
 }
 
 void GameClock::onGameFrame() {
@@ -79,11 +86,13 @@ void GameClock::collect() {
     listener_->firstCollectionEnded();
 }
 
-/// One second only, however long the frame took.
+/// One second only, however long the frame took, unless the machine slept or the window was minimised.
 void GameClock::passSecond() {
     lastTickSecond_ = loop_.clock().unixSeconds();
     if (gameStats_.gameTime == 0) gameStats_.gameTime = lastTickSecond_;
-    ++gameStats_.gameTime;
+    const double lastTickMs = std::exchange(lastTickMs_, passedMs());
+    const std::int64_t seconds = floorToInt64((lastTickMs_ - lastTickMs) / 1000);
+    gameStats_.gameTime += seconds > longestSlowFrameSeconds ? seconds : 1;
     ++gameStats_.progress.timePlayed;
     listener_->ticked();
 }

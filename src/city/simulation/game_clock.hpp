@@ -21,6 +21,7 @@ public:
 private:
     static constexpr int secondsToFirstHint = 30;
 
+    double passedMs() const;
     void onGameFrame();
     void measureFrameRate();
     void collect();
@@ -45,6 +46,7 @@ private:
     IncomeSweep sweep_;
 
     std::int64_t lastTickSecond_ = 0;
+    double lastTickMs_ = 0;
     double lastFrameMs_ = 0;
     std::int64_t liveTicks_ = 0;
     int hintCountdown_ = secondsToFirstHint;

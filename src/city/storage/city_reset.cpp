@@ -20,7 +20,8 @@ void CityReset::begin(ResetMode mode, LandscapeChoice landscape) {
     context_.online.log.logEvent(fmt::format("the city was {} reset", toText(mode)));
 
     builder_.clearFor(Whose::Own);
-    context_.needsMyMapRefresh = false;
+    context_.endRestore();
+    context_.liftSaveBlock(SaveBlock::UntilReset);
 
     context_.loop.after(builder_.mapScope(), statusDelayMs, [this] {
         context_.listener->showLoadingStatus(context_.language.translate("configuring dynamic landscape..."));

@@ -15,12 +15,18 @@ constexpr int secondsBetweenSaves = 30;
 
 void CitySaver::saveData() {
     restartSlices();
-    if (isOwnCityInPlay()) context_.saveFiles.save(encodeCity());
+    if (isOwnCityInPlay()) {
+        context_.saveFiles.save(encodeCity());
+    } else if (!context_.stats.gates.myMap && !context_.stats.tutorial.firstLoad) {
+        // Leaving home has saved the own map, and nothing on a visit changes it.
+        context_.saveFiles.save({.config = encodeConfig(), .map = {}});
+    }
 }
 
 void CitySaver::saveMap(SaveOptions options, std::function<void()> onDone) {
     restartSlices();
     if (!accepts(options)) {
+        if (!context_.stats.gates.myMap) saveData();
         if (onDone) onDone();
         return;
     }
@@ -60,11 +66,13 @@ bool CitySaver::accepts(SaveOptions options) const {
     const GameStats& stats = context_.stats;
     const std::int64_t sinceUpload = stats.gameTime - stats.lastOnlineSaveTime;
     if (!stats.gates.myMap) {
-        logLine("no save as not our map");
+        logLine("no save of the map as it is not ours");
     } else if (stats.tutorial.firstLoad) {
         logLine("no save as in intro");
     } else if (!stats.gates.mapIsWhole) {
         logLine("no save as the map is not built");
+    } else if (stats.gates.savesBlocked) {
+        logLine("no save as a better copy of the city would be lost");
     } else if (stats.gates.saving && !options.upload && !options.supersede) {
         logLine("no save as already saving");
     } else if (sinceUpload < secondsBetweenSaves && !options.immediate) {
@@ -77,13 +85,15 @@ bool CitySaver::accepts(SaveOptions options) const {
 
 /// The rest of the map, and the configuration as it is at this moment.
 CityRecords CitySaver::encodeCity(MapEncoder begun) {
+    begun.encodeColumns(context_.city, maxTilesX);
+    return {.config = encodeConfig(), .map = begun.takeText()};
+}
+
+std::string CitySaver::encodeConfig() {
     // Play goes on from the figure that is saved, or the server's copy could seem to be ahead of this one.
     double& xp = context_.stats.progress.xp;
     xp = std::max(roundHalfUp(xp), 0.0);
-
-    begun.encodeColumns(context_.city, maxTilesX);
-    return {.config = writeConfigRecord(context_.stats, originOf(context_.device), context_.loop.clock()),
-            .map = begun.takeText()};
+    return writeConfigRecord(context_.stats, originOf(context_.device), context_.loop.clock());
 }
 
 void CitySaver::encodeSlice() {
@@ -123,24 +133,36 @@ void CitySaver::upload(const CityRecords& records, std::function<void()> onDone)
         --uploadsUnderWay_;
         complete(onDone);
     };
-    if (!context_.isServerCopyUnseen) return send(records, finish);
-    lookAtServerCopy(
-        [this, records, finish] { mayUpload() && !context_.isServerCopyUnseen ? send(records, finish) : finish(); });
+    if (context_.serverCopy != ServerCopy::Unseen) return send(records, finish);
+    weighServerCopy([this, records, finish] {
+        mayUpload() && context_.serverCopy != ServerCopy::Unseen ? send(records, finish) : finish();
+    });
+}
+
+void CitySaver::checkServerCopy() {
+    if (context_.serverCopy == ServerCopy::Restoring) return;
+    context_.serverCopy = ServerCopy::Unseen;
+    if (mayUpload()) weighServerCopy([] {});
 }
 
 /// A copy that is further on blocks saving, so that it is still further on when the next start compares the two.
-void CitySaver::lookAtServerCopy(std::function<void()> then) {
+void CitySaver::weighServerCopy(std::function<void()> then) {
     const auto onReply = [this, then = std::move(then)](ServerReply reply) {
         const ServerCopyAnswer answer(reply);
-        const bool isNews = answer.isConclusive && std::exchange(context_.isServerCopyUnseen, false);
-        if (isNews && answer.config && isFurtherOn(*answer.config, context_.stats)) {
-            context_.yieldToNewerSave(answer.config->text("device").value_or(""),
-                                      answer.config->text("currentGameTime").value_or(""),
-                                      floorToInt(answer.config->number("level").value_or(1)));
+        if (answer.isConclusive && context_.serverCopy == ServerCopy::Unseen) {
+            context_.serverCopy = ServerCopy::Weighed;
+            if (answer.config && isFurtherOn(*answer.config, context_.stats)) yieldTo(*answer.config);
         }
         then();
     };
     context_.online.cloud.fetchConfig(uploads_, context_.stats.identity.deviceID, onReply);
+}
+
+void CitySaver::yieldTo(const ConfigRecord& newerSave) {
+    context_.blockSaves(SaveBlock::UntilTakeover);
+    context_.listener->showNewerSaveNotice(newerSave.text("device").value_or(""),
+                                           newerSave.text("currentGameTime").value_or(""),
+                                           floorToInt(newerSave.number("level").value_or(1)));
 }
 
 void CitySaver::send(const CityRecords& records, std::function<void()> onDone) {

@@ -7,8 +7,11 @@
 
 #include <functional>
 #include <optional>
+#include <string>
 
 namespace bm {
+
+class ConfigRecord;
 
 class CitySaver {
 public:
@@ -17,6 +20,9 @@ public:
     void saveData();
     /// `onDone` may be empty.
     void saveMap(SaveOptions, std::function<void()> onDone);
+
+    /// Another device may have played on: has the server's copy weighed again, now or before the next upload.
+    void checkServerCopy();
 
     /// Ends every save that is encoding or uploading.
     void cancelAll();
@@ -34,13 +40,15 @@ private:
     bool isOwnCityInPlay() const;
     bool accepts(SaveOptions) const;
     CityRecords encodeCity(MapEncoder begun = {});
+    std::string encodeConfig();
     void encodeSlice();
     void restartSlices();
     void stopSlices();
 
     bool mayUpload() const;
     void upload(const CityRecords&, std::function<void()> onDone);
-    void lookAtServerCopy(std::function<void()> then);
+    void weighServerCopy(std::function<void()> then);
+    void yieldTo(const ConfigRecord& newerSave);
     void send(const CityRecords&, std::function<void()> onDone);
     void complete(const std::function<void()>& onDone);
 

@@ -69,8 +69,8 @@ std::optional<std::string> CityStorage::finishSaving() {
     return parts_->context.saveFiles.finishSaving();
 }
 
-void CityStorage::yieldToNewerSave(std::string_view device, std::string_view date, int level) {
-    parts_->context.yieldToNewerSave(device, date, level);
+void CityStorage::checkServerCopy() {
+    parts_->saver.checkServerCopy();
 }
 
 void CityStorage::syncToExistingMap(const std::string& cityId, LinkChannel channel) {

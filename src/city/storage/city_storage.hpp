@@ -57,20 +57,21 @@ public:
     void putMapInPlay();
 
     /// Saves the configuration at once, and with it the map that it describes. No icon is shown and nothing is
-    /// uploaded. Does nothing during a visit, the tutorial or a change of map.
+    /// uploaded. During a visit the configuration joins the map that was saved on leaving home. Does nothing during the
+    /// tutorial or a change of map.
     void saveData();
 
-    /// Saves configuration and map; a tool session's unconfirmed edits are left out. Refused during a visit or the
-    /// tutorial; while another save runs, unless it uploads or supersedes; and within 30 seconds of an upload, unless
-    /// it is immediate.
+    /// Saves configuration and map; a tool session's unconfirmed edits are left out. During a visit no more than
+    /// `saveData`. Refused during the tutorial and while saves are blocked; while another save runs, unless it uploads
+    /// or supersedes; and within 30 seconds of an upload, unless it is immediate.
     void saveMap(SaveOptions = {});
     /// As above, but always immediate. `onDone` follows the upload's answer, and a refusal too.
     void saveMap(SaveOptions, Owner, std::function<void()> onDone);
     /// The disk is written while the game goes on. This waits for it, and gives the reason if the last save is not
     /// there.
     [[nodiscard]] std::optional<std::string> finishSaving();
-    /// Another device has played further: blocks saves for the rest of the run, and has the listener say so.
-    void yieldToNewerSave(std::string_view device, std::string_view date, int level);
+    /// For a game that was away: if another device has played further, blocks saves and has the listener say so.
+    void checkServerCopy();
 
     /// Gives up this city for another one on the server. Ends in `mapReady` or `takeoverFailed`.
     void syncToExistingMap(const std::string& cityId, LinkChannel);

@@ -29,7 +29,7 @@ void ConfigLoader::getData() {
         context_.stats.gates.gotData.set(true);
         if (!reply) return logLine("getData error");
         const ServerCopyAnswer answer(reply);
-        if (answer.isConclusive) context_.isServerCopyUnseen = false;
+        if (answer.isConclusive) context_.serverCopy = ServerCopy::Weighed;
         if (!answer.config) return logLine("load data... no internet response");
         if (isFurtherOn(*answer.config, context_.stats)) restore(*answer.config);
         logLine("load data... loaded");
@@ -52,7 +52,7 @@ void ConfigLoader::apply(const ConfigRecord& record) {
             fmt::format("game was updated from {} to {}", numberText(savedVersion), buildNumber));
     } else if (savedVersion > runningVersion()) {
         // This build would drop the buildings that it does not know.
-        context_.blockSaves();
+        context_.blockSaves(SaveBlock::UntilTakeover);
         context_.listener->showOldVersionNotice();
     }
 }
@@ -66,7 +66,9 @@ void ConfigLoader::loadLocal() {
         return;
     }
     // Any map is copied as well, since a new game's padlocks will replace buildings on it.
-    if (state == FileState::Unreadable || !context_.saveFiles.setConfigAside()) context_.leaveFilesAlone();
+    if (state == FileState::Unreadable || !context_.saveFiles.setConfigAside()) {
+        context_.blockSaves(SaveBlock::UntilRestart);
+    }
     startNewGame();
 }
 
@@ -93,8 +95,7 @@ void ConfigLoader::restore(const ConfigRecord& record) {
         log.logEvent(fmt::format("current build is {} but data is {}", buildNumber, numberText(version)));
     }
 
-    context_.wasConfigRestored = true;
-    context_.needsMyMapRefresh = true;
+    context_.serverCopy = ServerCopy::Restoring;
     takeCityId(record);
     logLine("internet load device id {}", context_.stats.identity.deviceID);
     apply(record);

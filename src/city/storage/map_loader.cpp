@@ -15,7 +15,7 @@ void MapLoader::getMyMap() {
     builder_.clearFor(Whose::Own);
     readLocalMap();
 
-    if (localMap_ && !context_.needsMyMapRefresh) {
+    if (localMap_ && context_.serverCopy != ServerCopy::Restoring) {
         play(*localMap_);
     } else if (context_.online.link.isOnline()) {
         context_.online.cloud.fetchMap(builder_.mapScope(), context_.stats.identity.deviceID,
@@ -44,9 +44,9 @@ void MapLoader::readLocalMap() {
     auto [record, state] = context_.saveFiles.load<MapRecord>(mapFile);
     localMap_ = std::move(record);
     if (state == FileState::Unreadable || (state == FileState::Damaged && !context_.saveFiles.setMapAside())) {
-        context_.leaveFilesAlone();
+        context_.blockSaves(SaveBlock::UntilRestart);
     }
-    if (context_.areFilesLeftAlone) context_.listener->showUnreadableSaveNotice();
+    if (context_.saveBlock() == SaveBlock::UntilRestart) context_.listener->showUnreadableSaveNotice();
 }
 
 void MapLoader::takeReply(ServerReply reply) {
@@ -61,7 +61,7 @@ void MapLoader::playDownloadedMap(const MapRecord& record) {
         context_.online.log.logEvent("local data was nil, restoring from internet");
         context_.logActivity(context_.language.translate("city map could not be loaded, restored from internet"));
     }
-    context_.needsMyMapRefresh = false;
+    context_.endRestore();
     context_.stats.account.hasInternetSave = true;
     play(record);
     saver_.saveData();
@@ -70,21 +70,17 @@ void MapLoader::playDownloadedMap(const MapRecord& record) {
 void MapLoader::goOnWithoutServer(Miss miss) {
     if (localMap_) {
         // After a restore the device's map is the older one, and must not be uploaded over the server's.
-        if (miss == Miss::NoMap) {
-            context_.needsMyMapRefresh = false;
-        } else {
-            blockSaves();
-        }
+        miss == Miss::NoMap ? context_.endRestore() : loseCity();
         return play(*localMap_);
     }
     if (isCityLost(miss)) {
-        blockSaves();
+        loseCity();
         const Language& language = context_.language;
         context_.logActivity(miss == Miss::Offline
                                  ? language.translate("could not restore city map from internet, device is offline")
                                  : language.translate("could not restore city map from internet, no save found"));
     }
-    context_.needsMyMapRefresh = false;
+    context_.endRestore();
     spawnNewMap();
 }
 
@@ -92,12 +88,12 @@ void MapLoader::goOnWithoutServer(Miss miss) {
 bool MapLoader::isCityLost(Miss miss) const {
     const GameStats& stats = context_.stats;
     const bool wasUploaded = stats.progress.level >= CloudCopy::firstLevelKept && stats.account.hasInternetSave;
-    return wasUploaded || (context_.wasConfigRestored && miss != Miss::NoMap);
+    return wasUploaded || (context_.serverCopy == ServerCopy::Restoring && miss != Miss::NoMap);
 }
 
-void MapLoader::blockSaves() {
-    context_.blockSaves();
-    if (!context_.areFilesLeftAlone) context_.listener->showNoCityWarning();
+void MapLoader::loseCity() {
+    context_.blockSaves(SaveBlock::UntilReset);
+    if (context_.saveBlock() != SaveBlock::UntilRestart) context_.listener->showNoCityWarning();
 }
 
 void MapLoader::play(const MapRecord& record) {

@@ -27,7 +27,7 @@ private:
     void playDownloadedMap(const MapRecord&);
     void goOnWithoutServer(Miss);
     bool isCityLost(Miss) const;
-    void blockSaves();
+    void loseCity();
     void play(const MapRecord&);
     void spawnNewMap();
 

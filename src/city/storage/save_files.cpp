@@ -28,32 +28,41 @@ SaveFiles::~SaveFiles() {
     loop_.protect([this] { waitForWrites(); });
 }
 
-FileState SaveFiles::read(std::string_view name, const std::function<bool(std::string_view)>& decode) {
+FileState SaveFiles::read(std::string_view name, const Decoder& decode) {
     waitForWrites();
     if (name == mapFile && unwritten_ && decode(unwritten_->map)) return FileState::Sound;
 
-    const std::string currentName = pair_.currentName(name);
-    if (!exists(currentName)) return FileState::Missing;
     FileState state = FileState::Unreadable;
-    for (int attempt = 0; attempt < readAttempts && state != FileState::Sound; ++attempt) {
-        const std::optional<std::string> fileText = files_.read(Folder::Documents, currentName);
-        if (fileText) state = decode(pair_.decrypt(*fileText).value_or("")) ? FileState::Sound : FileState::Damaged;
+    for (int attempt = 0; attempt < readAttempts; ++attempt) {
+        state = tryToRead(name, decode);
+        if (state == FileState::Sound || state == FileState::Missing) break;
     }
     if (state == FileState::Sound && !gates_.savesBlocked) pair_.finishRenaming(); // or else the next save does
     return state;
 }
 
-bool SaveFiles::exists(std::string_view name) const {
-    return files_.exists(Folder::Documents, name);
+FileState SaveFiles::tryToRead(std::string_view name, const Decoder& decode) const {
+    const std::optional<std::string> currentName = pair_.currentName(name);
+    if (!currentName) return FileState::Unreadable;
+    if (isMissing(*currentName)) return FileState::Missing;
+    const std::optional<std::string> fileText = files_.read(Folder::Documents, *currentName);
+    if (!fileText) return FileState::Unreadable;
+    return decode(pair_.decrypt(*fileText).value_or("")) ? FileState::Sound : FileState::Damaged;
+}
+
+bool SaveFiles::isMissing(std::string_view name) const {
+    return files_.find(Folder::Documents, name) == Presence::Missing;
 }
 
 bool SaveFiles::setMapAside() {
-    return moveAside(mapFile, asideEnding(files_, {mapFile}));
+    const std::optional<std::string> ending = asideEnding(files_, {mapFile});
+    return ending && moveAside(mapFile, *ending);
 }
 
 bool SaveFiles::setConfigAside() {
-    const std::string ending = asideEnding(files_, {configFile, mapFile});
-    return (!exists(mapFile) || copyAside(mapFile, ending)) && (!exists(configFile) || moveAside(configFile, ending));
+    const std::optional<std::string> ending = asideEnding(files_, {configFile, mapFile});
+    return ending && (isMissing(mapFile) || copyAside(mapFile, *ending)) &&
+           (isMissing(configFile) || moveAside(configFile, *ending));
 }
 
 bool SaveFiles::moveAside(std::string_view name, const std::string& ending) {
@@ -66,7 +75,7 @@ bool SaveFiles::moveAside(std::string_view name, const std::string& ending) {
 
 bool SaveFiles::copyAside(std::string_view name, const std::string& ending) {
     const std::string aside = std::string(name) + ending;
-    if (exists(aside)) return true;
+    if (files_.find(Folder::Documents, aside) == Presence::Present) return true;
     const std::optional<std::string> bytes = files_.read(Folder::Documents, name);
     if (!bytes || gates_.savesBlocked) return false;
     const FileResult copied = files_.replace(Folder::Documents, aside, *bytes);
@@ -76,6 +85,8 @@ bool SaveFiles::copyAside(std::string_view name, const std::string& ending) {
 
 void SaveFiles::save(CityRecords records) {
     if (gates_.savesBlocked) return;
+    // The map that a configuration is to join may itself still wait for the disk.
+    if (records.map.empty() && unwritten_) records.map = std::move(unwritten_->map);
     unwritten_ = std::move(records);
     isWriteOutdated_ = true;
     if (!write_.valid()) startWrite();

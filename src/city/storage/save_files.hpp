@@ -60,8 +60,11 @@ public:
     Signal<void(const std::string& warning)> failed;
 
 private:
-    FileState read(std::string_view name, const std::function<bool(std::string_view json)>& decode);
-    bool exists(std::string_view name) const;
+    using Decoder = std::function<bool(std::string_view json)>;
+
+    FileState read(std::string_view name, const Decoder& decode);
+    FileState tryToRead(std::string_view name, const Decoder& decode) const;
+    bool isMissing(std::string_view name) const;
     bool moveAside(std::string_view name, const std::string& ending);
     bool copyAside(std::string_view name, const std::string& ending);
 
@@ -75,7 +78,8 @@ private:
     const Gates& gates_;
     const SavePair pair_;
 
-    /// The newest pair, until it is known to be on the disk. The way home from a visit must not load an older map.
+    /// The newest records, until they are known to be on the disk. The way home from a visit must not load an older
+    /// map.
     std::optional<CityRecords> unwritten_;
     std::future<SaveFailure> write_;
     bool isWriteOutdated_ = false; ///< `unwritten_` came after `write_` began.

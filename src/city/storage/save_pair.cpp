@@ -15,28 +15,35 @@ std::string temporaryName(std::string_view name) {
 } // namespace
 
 SaveFailure SavePair::replace(const CityRecords& records) const {
+    const bool hasMap = !records.map.empty();
     SaveFailure failure = finishRenaming();
-    if (!failure) failure = writeTemporary(mapFile, records.map);
+    if (!failure && hasMap) failure = writeTemporary(mapFile, records.map);
     if (!failure) failure = writeTemporary(configFile, records.config);
-    if (!failure) failure = putInPlace(mapFile);
+    if (!failure && hasMap) failure = putInPlace(mapFile);
     if (!failure) failure = putInPlace(configFile);
     return failure;
 }
 
 SaveFailure SavePair::finishRenaming() const {
-    return isHalfRenamed() ? putInPlace(configFile) : std::nullopt;
+    const std::optional<bool> isDue = isHalfRenamed();
+    if (!isDue) return "cannot find out how the last save ended";
+    return *isDue ? putInPlace(configFile) : std::nullopt;
 }
 
-std::string SavePair::currentName(std::string_view name) const {
-    return name == configFile && isHalfRenamed() ? temporaryName(name) : std::string(name);
+std::optional<std::string> SavePair::currentName(std::string_view name) const {
+    if (name != configFile) return std::string(name);
+    const std::optional<bool> isTemporary = isHalfRenamed();
+    if (!isTemporary) return std::nullopt;
+    return *isTemporary ? temporaryName(name) : std::string(name);
 }
 
 /// The map's temporary file is made first, and only its rename takes it away.
-bool SavePair::isHalfRenamed() const {
+std::optional<bool> SavePair::isHalfRenamed() const {
     const std::string config = temporaryName(configFile);
-    if (files_.exists(Folder::Documents, temporaryName(mapFile)) || !files_.exists(Folder::Documents, config)) {
-        return false;
-    }
+    const Presence mapFound = files_.find(Folder::Documents, temporaryName(mapFile));
+    const Presence configFound = files_.find(Folder::Documents, config);
+    if (mapFound == Presence::Present || configFound == Presence::Missing) return false;
+    if (mapFound == Presence::Unknown || configFound == Presence::Unknown) return std::nullopt;
     const std::optional<std::string> fileText = files_.read(Folder::Documents, config);
     const bool isDamaged = fileText && !ConfigRecord::parse(decrypt(*fileText).value_or(""));
     return !isDamaged;

@@ -18,7 +18,7 @@ inline constexpr std::string_view mapFile = "data";
 /// The contents of the two files, from one moment of play.
 struct CityRecords {
     std::string config;
-    std::string map;
+    std::string map; ///< Empty when the map on the disk is still the one that goes with the configuration.
 };
 
 /// What went wrong with a save, in the system's words; nothing when all went well.
@@ -36,12 +36,12 @@ public:
     /// Makes the second rename of an earlier save, if that is still due.
     SaveFailure finishRenaming() const;
 
-    /// The name under which the file lies at present.
-    std::string currentName(std::string_view name) const;
+    /// The name under which the file lies at present. Nothing when the disk does not say.
+    std::optional<std::string> currentName(std::string_view name) const;
     std::optional<std::string> decrypt(std::string_view fileText) const { return cipher_.decrypt(fileText); }
 
 private:
-    bool isHalfRenamed() const;
+    std::optional<bool> isHalfRenamed() const;
     SaveFailure writeTemporary(std::string_view name, std::string_view record) const;
     SaveFailure putInPlace(std::string_view name) const;
 

@@ -20,6 +20,10 @@ ServerCopyAnswer::ServerCopyAnswer(ServerReply reply) : config(ConfigRecord::par
 }
 
 bool isFurtherOn(const ConfigRecord& record, const GameStats& stats) {
+    // After a takeover the server answers for a city that was given up with the one taken over. That leads back a
+    // device that lost its files, but another device may still play the city, and has it on the server.
+    const bool isSameCity = record.text("deviceID").value_or(stats.identity.deviceID) == stats.identity.deviceID;
+    if (!isSameCity && stats.account.hasInternetSave) return false;
     // A city from before a reset has more experience, but the player has given it up. The reset of a game that only
     // stood in for a lost one gives up nothing.
     const bool isSameGame = firstInstallOf(record) == stats.identity.firstInstall;

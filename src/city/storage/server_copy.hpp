@@ -17,7 +17,7 @@ struct ServerCopyAnswer {
     bool isConclusive = false;
 };
 
-/// Whether the record should take the place of the game in play.
+/// The one rule of which copy counts: whether the server's should take the place of the game in play.
 bool isFurtherOn(const ConfigRecord&, const GameStats&);
 
 } // namespace bm

@@ -3,6 +3,8 @@
 #include "engine/system/device.hpp"
 #include "engine/system/settings.hpp"
 
+#include <algorithm>
+
 namespace bm {
 
 StorageContext::StorageContext(City& city, Online& online, Files& files, Language& language)
@@ -10,7 +12,7 @@ StorageContext::StorageContext(City& city, Online& online, Files& files, Languag
       loop(online.link.context.loop), device(online.link.context.device.facts()),
       saveFiles(files, loop, stats.gates, online.link.context.settings.passPhrase) {
     stats.identity.deviceID = device.deviceId;
-    liftSaveBlock();
+    setSaveBlock(SaveBlock::None);
     saveFiles.failed.connect(scope_, [this](const std::string& warning) {
         this->online.log.logEvent(warning);
         listener->showSaveFailure();
@@ -21,22 +23,22 @@ void StorageContext::logActivity(const std::string& message) {
     stats.messageLog.logMessage(message, loop.clock().unixSeconds());
 }
 
-void StorageContext::blockSaves() {
-    stats.gates.savesBlocked.set(true);
+void StorageContext::blockSaves(SaveBlock block) {
+    setSaveBlock(std::max(saveBlock_, block));
 }
 
-void StorageContext::yieldToNewerSave(std::string_view lastDevice, std::string_view date, int level) {
-    blockSaves();
-    listener->showNewerSaveNotice(lastDevice, date, level);
+void StorageContext::liftSaveBlock(SaveBlock upTo) {
+    if (saveBlock_ <= upTo) setSaveBlock(SaveBlock::None);
 }
 
-void StorageContext::leaveFilesAlone() {
-    areFilesLeftAlone = true;
-    blockSaves();
+void StorageContext::endRestore() {
+    if (serverCopy == ServerCopy::Restoring) serverCopy = ServerCopy::Weighed;
 }
 
-void StorageContext::liftSaveBlock() {
-    stats.gates.savesBlocked.set(areFilesLeftAlone || online.link.context.settings.customerDebug);
+void StorageContext::setSaveBlock(SaveBlock block) {
+    saveBlock_ = block;
+    // A customer's city is only looked at.
+    stats.gates.savesBlocked.set(block != SaveBlock::None || online.link.context.settings.customerDebug);
 }
 
 } // namespace bm

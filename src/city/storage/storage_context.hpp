@@ -8,11 +8,27 @@
 #include "engine/system/event_loop.hpp"
 
 #include <string>
-#include <string_view>
 
 namespace bm {
 
 struct DeviceFacts;
+
+/// Saving would overwrite a better copy of the city, so until then nothing is written or uploaded.
+enum class SaveBlock {
+    None,
+    UntilReset,    ///< The city could not be loaded. A reset gives it up.
+    UntilTakeover, ///< A newer build saved it, or another device has played further.
+    UntilRestart,  ///< A file can be neither loaded nor set aside.
+};
+
+/// Where the city in play stands to the one that the server holds under its id.
+enum class ServerCopy {
+    /// The server has not said what it holds. That may be another device's progress, or the only good copy of a city
+    /// whose files were lost, so an upload asks first.
+    Unseen,
+    Weighed,   ///< The server's is not further on.
+    Restoring, ///< The configuration came from the server, and the map that goes with it is still there.
+};
 
 struct StorageContext {
     StorageContext(City&, Online&, Files&, Language&);
@@ -20,14 +36,14 @@ struct StorageContext {
     /// Adds a translated line to the activity log.
     void logActivity(const std::string& message);
 
-    /// Nothing is written or uploaded for the rest of the run, as that would overwrite a better copy of the city.
-    void blockSaves();
-    /// Blocks saves, and tells the player of the copy that is further on.
-    void yieldToNewerSave(std::string_view lastDevice, std::string_view date, int level);
-    /// Blocks saves for the sake of a file that can be neither loaded nor set aside.
-    void leaveFilesAlone();
-    /// Saves stay blocked only for such a file, or for looking at a customer's city.
-    void liftSaveBlock();
+    /// Of several blocks the longest holds.
+    void blockSaves(SaveBlock);
+    /// The player has given up the city that any block up to this one guards.
+    void liftSaveBlock(SaveBlock upTo);
+    SaveBlock saveBlock() const { return saveBlock_; }
+
+    /// The server's map is not waited for any longer.
+    void endRestore();
 
     City& city;
     GameStats& stats;
@@ -40,16 +56,12 @@ struct StorageContext {
     SaveFiles saveFiles;
     ListenerSlot<StorageListener> listener;
 
-    /// The configuration came from the server in this run.
-    bool wasConfigRestored = false;
-    /// The server's map is the one that goes with the configuration.
-    bool needsMyMapRefresh = false;
-    /// The server has not said in this run what it holds under the city's id. That may be another device's progress, or
-    /// the only good copy of a city whose files were lost, so an upload asks first.
-    bool isServerCopyUnseen = true;
-    bool areFilesLeftAlone = false;
+    ServerCopy serverCopy = ServerCopy::Unseen;
 
 private:
+    void setSaveBlock(SaveBlock);
+
+    SaveBlock saveBlock_ = SaveBlock::None;
     Scope scope_;
 };
 

@@ -37,15 +37,14 @@ void Takeover::adopt(const ConfigRecord& config, const MapRecord& map) {
     logProgress("syncing");
 
     // A block guarded the city that is now given up. A record from a newer build sets it again.
-    context_.liftSaveBlock();
-    if (context_.areFilesLeftAlone) context_.listener->showUnreadableSaveNotice();
+    context_.liftSaveBlock(SaveBlock::UntilTakeover);
+    if (context_.saveBlock() == SaveBlock::UntilRestart) context_.listener->showUnreadableSaveNotice();
     const std::string linkedEmail = stats.account.email;
     config_.apply(config);
     stats.account.email = linkedEmail;
     stats.account.hasInternetSave = true;
     stats.tutorial.firstLoad = false;
-    context_.needsMyMapRefresh = false;
-    context_.isServerCopyUnseen = false;
+    context_.serverCopy = ServerCopy::Weighed;
 
     builder_.clearFor(Whose::Own);
     builder_.buildFrom(map);

@@ -28,14 +28,15 @@ std::uint64_t systemRandomBits() {
 
 std::string loadOrMakeDeviceId(Files& files, const std::function<std::uint64_t()>& randomBits) {
     const std::string path = files.path(Folder::Documents, fileName);
-    if (files.exists(Folder::Documents, fileName)) {
+    if (files.find(Folder::Documents, fileName) != Presence::Missing) {
         // The identifier is the key to the server's copy of the city, so a passing fault must not replace it.
         const std::optional<std::string> stored = files.read(Folder::Documents, fileName);
         if (!stored) throw std::runtime_error("cannot read " + path);
         if (isDeviceId(trimmedView(*stored))) return trim(*stored);
 
-        const std::string aside = std::string(fileName) + asideEnding(files, {fileName});
-        const FileResult moved = files.rename(Folder::Documents, fileName, aside);
+        const std::optional<std::string> ending = asideEnding(files, {fileName});
+        if (!ending) throw std::runtime_error(fmt::format("cannot set the damaged {} aside", path));
+        const FileResult moved = files.rename(Folder::Documents, fileName, std::string(fileName) + *ending);
         if (!moved) throw std::runtime_error(fmt::format("cannot set the damaged {} aside: {}", path, moved.reason()));
     }
     const std::uint64_t firstHalf = randomBits();

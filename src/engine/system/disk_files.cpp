@@ -25,8 +25,9 @@ bool staysInFolder(std::string_view name) {
     return true;
 }
 
-bool isPresent(const std::string& path) {
-    return ::access(path.c_str(), F_OK) == 0;
+Presence findFile(const std::string& path) {
+    if (::access(path.c_str(), F_OK) == 0) return Presence::Present;
+    return errno == ENOENT || errno == ENOTDIR ? Presence::Missing : Presence::Unknown;
 }
 
 FileResult failure(int number) {
@@ -126,7 +127,7 @@ std::string DiskFiles::findResource(std::string_view name) const {
     std::string candidate;
     for (const std::string& folder : folders_.resources) {
         candidate = fmt::format("{}/{}", folder, name);
-        if (isPresent(candidate)) break;
+        if (findFile(candidate) == Presence::Present) break;
     }
     return candidate;
 }
@@ -142,8 +143,8 @@ std::string DiskFiles::path(Folder folder, std::string_view name) const {
     return {};
 }
 
-bool DiskFiles::exists(Folder folder, std::string_view name) const {
-    return isPresent(path(folder, name));
+Presence DiskFiles::find(Folder folder, std::string_view name) const {
+    return findFile(path(folder, name));
 }
 
 std::optional<std::string> DiskFiles::read(Folder folder, std::string_view name) const {

@@ -83,7 +83,9 @@ Settings loadSettings(const Files& files, const SettingsOverrides& overrides) {
     constexpr std::string_view playersFile = "settings.json";
     Settings settings;
     applyFile(settings, files, Folder::Resources, "data/settings.json");
-    if (files.exists(Folder::Documents, playersFile)) applyFile(settings, files, Folder::Documents, playersFile);
+    if (files.find(Folder::Documents, playersFile) != Presence::Missing) {
+        applyFile(settings, files, Folder::Documents, playersFile);
+    }
     if (!overrides.server.empty()) settings.serverBaseUrl = overrides.server;
     if (!overrides.website.empty()) settings.websiteBaseUrl = overrides.website;
     if (overrides.debug) settings.debug = true;

@@ -117,7 +117,10 @@ void CityScene::saveAndClose() {
 
     const auto quitSoon = [this] { ui.loop.after(scope, quitDelayMs, [this] { ui.loop.quit(); }); };
     const Gates& gates = parts.gameStats.gates;
-    if (!gates.loaded || !gates.myMap || gates.savesBlocked) return quitSoon();
+    if (!gates.loaded || !gates.myMap || gates.savesBlocked) {
+        parts.storage.saveData(); // what a visit has earned
+        return quitSoon();
+    }
 
     parts.messageBar->addMessage({.text = ui.translate("saving your city to the internet. please wait...")});
     ui.loop.after(scope, lastSaveDelayMs,

@@ -40,6 +40,20 @@ TEST_F(Playing, GameTimeGainsOneSecondATickWhateverIsOnShow) {
     EXPECT_EQ(gameStats.progress.timePlayed, 4);
 }
 
+TEST_F(Playing, TimeAsleepOrMinimisedCountsAsGameTimeButNotAsPlayed) {
+    const std::int64_t start = gameStats.gameTime;
+    clock.sleep(8 * 3'600'000);
+    runFrames();
+    EXPECT_NEAR(gameStats.gameTime, start + 8 * 3600, 1);
+
+    loop.suspend();
+    runFor(300'000);
+    loop.resume();
+    runFrames();
+    EXPECT_NEAR(gameStats.gameTime, start + 8 * 3600 + 300, 2);
+    EXPECT_EQ(gameStats.progress.timePlayed, 2);
+}
+
 TEST_F(Playing, FourSmallHousesBringLevelTwoOnceNothingIsInTheWay) {
     gameStats.progress.xp = 3 * catalogue.at("r1").xp;
     passSeconds(1);

@@ -108,7 +108,7 @@ TEST_F(LocalSaves, AFailureOrDeathAtAnyStepLeavesTheOldOrTheNewPair) {
 
                 run.develop(4, "r3");
                 run.files.failIf = [=, step = -1](FileStep kind, std::string_view) mutable {
-                    return kind != FileStep::Read && (++step == failing || (dies && step > failing));
+                    return FaultyFiles::isChange(kind) && (++step == failing || (dies && step > failing));
                 };
                 run.storage.saveMap({.immediate = immediate});
                 run.runFrames(50);
@@ -268,7 +268,7 @@ TEST_F(LocalSaves, AnotherMishapKeepsWhatWasSetAsideBefore) {
     GameRun(documents).start();
     EXPECT_TRUE(run.file("config.bad") + run.file("data.bad") == city);
     EXPECT_TRUE(run.file("config.2.bad") + run.file("data.2.bad") == throwAway);
-    EXPECT_FALSE(run.files.exists(Folder::Documents, "data.3.bad"));
+    EXPECT_EQ(run.files.find(Folder::Documents, "data.3.bad"), Presence::Missing);
 
     for (const std::string name : {"config", "data"}) run.writeFile(name, run.file(name + ".bad"));
     EXPECT_EQ(cityAfterRestart(), "level 3 with r2");
@@ -284,14 +284,45 @@ TEST_F(LocalSaves, AFileThatCannotBeReadIsLeftAsItIs) {
         }
         GameRun next(documents);
         next.files.failIf = [&](FileStep step, std::string_view name) {
-            EXPECT_EQ(step, FileStep::Read) << name;
+            EXPECT_FALSE(FaultyFiles::isChange(step)) << name;
             return std::ranges::count(unreadable, name) > 0;
         };
-        next.start().develop(1, "r4");
+        next.start().resetCity();
+        next.develop(1, "r4");
         next.saveAndUpload();
         EXPECT_EQ(next.unreadableSaveNotices, 1);
         EXPECT_EQ(cityAfterRestart(), "level 3 with r2");
     }
+}
+
+TEST_F(LocalSaves, ADiskThatAnswersLateCostsNoCity) {
+    for (const int silences : {1, 2, 5, 13, 100}) {
+        GameRun next(documents);
+        next.files.failIf = [left = silences](FileStep step, std::string_view) mutable {
+            return !FaultyFiles::isChange(step) && left-- > 0;
+        };
+        if (next.start().mark() != "r2" || next.stats.progress.level != 3) next.develop(1, "r4");
+        next.saveAndUpload();
+        EXPECT_EQ(cityAfterRestart(), "level 3 with r2") << silences;
+    }
+}
+
+TEST_F(LocalSaves, ALostCityIsGivenUpOnlyByAReset) {
+    run.develop(12, "r2");
+    run.stats.account.hasInternetSave = true;
+    run.storage.saveData();
+    run.files.remove(Folder::Documents, "data");
+
+    GameRun next(documents);
+    next.start().storage.saveMap();
+    EXPECT_EQ(next.noCityWarnings, 1);
+    EXPECT_EQ(next.saveIcon, SaveIcon::None);
+    EXPECT_EQ(next.file("data"), "");
+
+    next.resetCity();
+    next.develop(2, "r4");
+    next.saveAndUpload();
+    EXPECT_EQ(cityAfterRestart(), "level 2 with r4");
 }
 
 TEST_F(LocalSaves, AMapWithoutItsConfigIsCopiedBeforeANewGamePlaysOnIt) {

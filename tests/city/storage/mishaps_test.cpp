@@ -54,6 +54,7 @@ protected:
         // What a mishap destroys is gone. The promise is that the game adds no loss of its own.
         std::vector<Copy> promised = copies();
         const std::optional<Copy> uploaded = serverCopy();
+        const std::optional<Copy> stored = copyOf(run.decrypted("config"), run.decrypted("data"));
         const Folders before = readFolders();
 
         std::string unreadable;
@@ -61,8 +62,10 @@ protected:
             if (strikes(15, "unreadable", name)) unreadable = name;
         }
         const bool isDiskFull = strikes(8, "full", "disk");
-        run.files.failIf = [&](FileStep step, std::string_view name) {
-            return step == FileStep::Read ? name == unreadable : step == FileStep::Write && isDiskFull;
+        const int silences = strikes(8, "silent at first", "disk") ? dice_.between(1, 20) : 0;
+        run.files.failIf = [&, left = silences](FileStep step, std::string_view name) mutable {
+            if (FaultyFiles::isChange(step)) return step == FileStep::Write && isDiskFull;
+            return name == unreadable || left-- > 0;
         };
 
         const bool isServerDown = strikes(2, "down", "server");
@@ -72,18 +75,31 @@ protected:
         if (isServerBack) server_.start();
 
         const Identity& identity = run.stats.identity;
-        const bool isNewGame = run.stats.progress.xp == 0;
-        if (strikes(isNewGame ? 2 : 15, "reset", "city")) {
+        Progress& progress = run.stats.progress;
+        const bool isStandIn = progress.xp == 0 || run.noCityWarnings > 0;
+        if (strikes(isStandIn ? 2 : 15, "reset", "city")) {
             givenUp_.push_back({identity.firstInstall, identity.resetCount});
             if (uploaded && uploaded->game == identity.firstInstall) givenUp_.push_back(*uploaded);
+            // A stand-in from another evening may have been restored over.
+            if (stored && stored->level <= progress.level) givenUp_.push_back(*stored);
             run.resetCity();
+            run.storage.checkServerCopy();
+            run.runFrames(5);
+            const bool isFromBefore =
+                uploaded && uploaded->game == identity.firstInstall && uploaded->resets < identity.resetCount;
+            EXPECT_TRUE(!isFromBefore || run.newerSaveNotices == 0) << story_;
         }
         build(run, dice_.between(1, 9));
-        const Copy played{identity.firstInstall, identity.resetCount, run.stats.progress.level};
+        Copy played{identity.firstInstall, identity.resetCount, progress.level};
         if (!isDiskFull && unreadable.empty() && strikes(5, "killed", "game")) {
             run.files.dieAfter(dice_.between(0, 3));
             run.storage.saveData();
         } else {
+            if (strikes(6, "closed on a visit", "game")) {
+                run.storage.leaveHome();
+                progress.xp += 1000;
+                played.level = ++progress.level;
+            }
             run.saveAndUpload();
             if (!isDiskFull && !run.stats.gates.savesBlocked) promised.push_back(played);
         }
@@ -103,6 +119,26 @@ protected:
                 (path == run.files.path(Folder::Documents, unreadable) && !before.contains(path + "tmp"));
             EXPECT_TRUE(!isUntouchable || after[path] == bytes) << path << story_;
         }
+    }
+
+    /// A takeover, after which the configuration is lost.
+    void moveToAnotherCity() {
+        {
+            const TempDir elsewhere;
+            GameRun other(elsewhere, &server_, "theirs");
+            build(other.start(), 10);
+            other.saveAndUpload();
+        }
+        for (const char* city : {"mine", "theirs"}) ASSERT_TRUE(server_.verify(city, "me@example.com"));
+        const TempDir& device = dice_.pick(devices_);
+        {
+            GameRun run(device, &server_);
+            run.start().storage.syncToExistingMap("theirs", LinkChannel::Email);
+            run.runUntil([&] { return run.stats.identity.deviceID == "theirs"; });
+            run.waitForMap();
+            run.writeFile("config", "damaged");
+        }
+        EXPECT_EQ(GameRun(device, &server_).start().stats.identity.deviceID, "theirs") << story_;
     }
 
 private:
@@ -184,6 +220,7 @@ private:
 
 TEST_P(Mishaps, NeverLoseTheFurthestCity) {
     for (int evening = 0; evening < 12 && !HasFailure(); ++evening) playAnEvening();
+    moveToAnotherCity();
 }
 INSTANTIATE_TEST_SUITE_P(Seeded, Mishaps, testing::Range(100, 106));
 

@@ -106,7 +106,29 @@ TEST_F(ServerCopy, IsNotReplacedByAStaleDeviceThatCouldNotAskForIt) {
     server.start();
     stale.saveAndUpload();
     EXPECT_EQ(stale.newerSaveNotices, 1);
+    stale.resetCity();
+    stale.develop(10, "r4");
+    stale.saveAndUpload();
     EXPECT_TRUE(serverMap() == uploaded);
+}
+
+TEST_F(ServerCopy, IsWeighedAnewByAGameThatWasAway) {
+    run.stats.progress.xp += 5;
+    run.storage.checkServerCopy();
+    run.runFrames(2);
+    EXPECT_EQ(run.newerSaveNotices, 0);
+
+    // The same level, but more experience.
+    {
+        const TempDir elsewhere;
+        GameRun other(elsewhere, &server);
+        other.start().stats.progress.xp += 9;
+        other.saveAndUpload();
+    }
+    run.storage.checkServerCopy();
+    run.runFrames(2);
+    EXPECT_EQ(run.newerSaveNotices, 1);
+    EXPECT_TRUE(run.stats.gates.savesBlocked);
 }
 
 TEST_F(ServerCopy, ANewCityIsUploadedOnceTheServerIsBackAndHasNone) {
@@ -139,6 +161,9 @@ TEST_F(ServerCopy, WinsWhenFurtherOnButIsNeverPairedWithTheOldMap) {
 
 TEST_F(ServerCopy, DoesNotUndoAHardReset) {
     run.resetCity();
+    run.storage.checkServerCopy();
+    run.runFrames(2);
+    EXPECT_EQ(run.newerSaveNotices, 0);
     run.saveAndUpload();
 
     GameRun next(documents, &server);
@@ -146,8 +171,10 @@ TEST_F(ServerCopy, DoesNotUndoAHardReset) {
     EXPECT_EQ(next.stats.progress.level, 1);
 }
 
-TEST_F(ServerCopy, AVisitShowsAnotherCityAndSavesNothing) {
+TEST_F(ServerCopy, AVisitShowsAnotherCityAndSavesOnlyWhatItEarned) {
     uploadFromElsewhere("theirs", 20, "r3");
+    const std::string ownMap = run.file("data");
+    run.storage.leaveHome();
     std::optional<bool> isOnShow;
     for (const char* cityId : {"nobody", "theirs"}) {
         isOnShow.reset();
@@ -157,7 +184,10 @@ TEST_F(ServerCopy, AVisitShowsAnotherCityAndSavesNothing) {
     }
     EXPECT_EQ(isOnShow, true);
     EXPECT_FALSE((run.city.map[{5, 5}].building.isPadlock()));
+    run.stats.social.friends = NameList({"theirs"});
     run.saveAndUpload();
+    EXPECT_TRUE(run.file("data") == ownMap);
+    EXPECT_TRUE(GameRun(documents).start().stats.social.friends.contains("theirs"));
 
     run.storage.getMyMap();
     run.waitForMap();
@@ -203,6 +233,25 @@ TEST_F(ServerCopy, ATakeoverFindsTheCityByEmailAndBringsItEvenWhileSavesAreBlock
     EXPECT_EQ(next.start().mark(), "r3");
     EXPECT_EQ(next.stats.identity.deviceID, "theirs");
     EXPECT_EQ(next.stats.account.email, email);
+}
+
+TEST_F(ServerCopy, ATakeoverOutlastsALostConfigurationAndRobsNoOtherDevice) {
+    uploadFromElsewhere("theirs", 20, "r3");
+    const TempDir elsewhere;
+    GameRun(elsewhere, &server).start();
+    for (const char* city : {"mine", "theirs"}) ASSERT_TRUE(server.verify(city, "me@example.com"));
+    run.storage.syncToExistingMap("theirs", LinkChannel::Email);
+    run.runUntil([&] { return run.stats.progress.level == 20; });
+    run.waitForMap();
+
+    run.writeFile("config", "damaged");
+    GameRun next(documents, &server);
+    EXPECT_EQ(next.start().mark(), "r3");
+    EXPECT_EQ(next.stats.identity.deviceID, "theirs");
+
+    GameRun other(elsewhere, &server);
+    EXPECT_EQ(other.start().mark(), "r2");
+    EXPECT_EQ(other.stats.identity.deviceID, "mine");
 }
 
 TEST_F(ServerCopy, ATakeoverDoesNotOverwriteAFileThatCannotBeRead) {

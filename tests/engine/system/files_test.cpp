@@ -25,7 +25,7 @@ TEST_F(FilesTest, AReplacementThatFailsAtAnyStepLeavesTheOldFile) {
     files.failIf = {};
     ASSERT_TRUE(files.replace(Folder::Documents, "data", "new"));
     EXPECT_EQ(files.read(Folder::Documents, "data"), "new");
-    EXPECT_FALSE(files.exists(Folder::Documents, "datatmp"));
+    EXPECT_EQ(files.find(Folder::Documents, "datatmp"), Presence::Missing);
 }
 
 TEST_F(FilesTest, AFullDiskFailsTheWrite) {
@@ -33,9 +33,19 @@ TEST_F(FilesTest, AFullDiskFailsTheWrite) {
     EXPECT_EQ(files.write(Folder::Documents, "full", "city").error, std::errc::no_space_on_device);
 }
 
+TEST_F(FilesTest, OnlyACertainNoMeansThatAFileIsMissing) {
+    ASSERT_TRUE(files.write(Folder::Documents, "config", "city"));
+    ASSERT_EQ(symlink("loop", files.path(Folder::Documents, "loop").c_str()), 0);
+    const std::pair<const char*, Presence> cases[] = {{"config", Presence::Present},
+                                                      {"data", Presence::Missing},
+                                                      {"config/data", Presence::Missing},
+                                                      {"loop", Presence::Unknown}};
+    for (const auto& [name, expected] : cases) EXPECT_EQ(files.find(Folder::Documents, name), expected) << name;
+}
+
 TEST_F(FilesTest, NoNameLeadsOutOfItsFolder) {
     EXPECT_FALSE(files.write(Folder::Temporary, "../config", "x"));
-    EXPECT_FALSE(files.exists(Folder::Documents, "config"));
+    EXPECT_EQ(files.find(Folder::Documents, "config"), Presence::Missing);
     EXPECT_FALSE(files.read(Folder::Resources, "data/../data/settings.json"));
 }
 
@@ -50,8 +60,10 @@ TEST_F(FilesTest, OnlyOneGameHoldsTheDocuments) {
 TEST_F(FilesTest, TheDeviceIdIsMadeOnceAndOutlastsAReadFault) {
     const std::string id = loadOrMakeDeviceId(files);
     EXPECT_THAT(id, testing::MatchesRegex("[0-9a-f]{32}"));
-    files.failIf = [](FileStep step, std::string_view) { return step == FileStep::Read; };
-    EXPECT_THROW(loadOrMakeDeviceId(files), std::runtime_error);
+    for (const FileStep failing : {FileStep::Find, FileStep::Read}) {
+        files.failIf = [=](FileStep step, std::string_view) { return step == failing || step == FileStep::Read; };
+        EXPECT_THROW(loadOrMakeDeviceId(files), std::runtime_error);
+    }
     files.failIf = {};
     EXPECT_EQ(loadOrMakeDeviceId(files), id);
     TestSystem other;
@@ -65,7 +77,7 @@ TEST_F(FilesTest, EveryDamagedDeviceIdIsKeptOnce) {
     }
     EXPECT_EQ(files.read(Folder::Documents, "device-id.bad"), "first");
     EXPECT_EQ(files.read(Folder::Documents, "device-id.2.bad"), "second");
-    EXPECT_FALSE(files.exists(Folder::Documents, "device-id.3.bad"));
+    EXPECT_EQ(files.find(Folder::Documents, "device-id.3.bad"), Presence::Missing);
 }
 
 TEST_F(FilesTest, ThePlayersSettingsAndThenTheCommandLineOverrideThePackagedOnes) {

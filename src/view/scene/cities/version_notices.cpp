@@ -91,7 +91,7 @@ void VersionNotices::showNoCityWarning() {
                 ? ui.translate("the game tried to repair but failed — this may be due to a mismatch or corruption.")
                 : ui.translate("the game tried to repair but failed, most likely because you're offline.");
         showTrouble(ui, ui.translate("no data"),
-                    {ui.translate("your city could not be loaded."), reason,
+                    {ui.translate("your city could not be loaded."), reason, savingIsOff(ui),
                      ui.translate("still seeing this? contact our support team!")});
     });
 }

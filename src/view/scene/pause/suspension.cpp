@@ -3,17 +3,25 @@
 #include "city/online/online.hpp"
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
-#include "engine/system/device.hpp"
 #include "view/scene/controls/camera_control.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/placement.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {
+namespace {
+
+/// The game clock's next tick comes first, which makes up for the time away.
+constexpr double wakeDelayMs = 200;
+/// After a sleep the network takes a moment to come back.
+constexpr double reconnectMs = 5000;
+
+} // namespace
 
 Suspension::Suspension(SceneContext& scene) : scene_(scene) {
     scene.ui.loop.suspended.connect(scope_, [this] { onSuspend(); });
     scene.ui.loop.resumed.connect(scope_, [this] { onResume(); });
+    scene.ui.loop.slept.connect(scope_, [this] { onSlept(); });
 }
 
 void Suspension::onSuspend() {
@@ -29,9 +37,15 @@ void Suspension::onSuspend() {
 }
 
 void Suspension::onResume() {
-    constexpr double wakeDelayMs = 200;
     if (!isAsleep_ || waking_.active()) return;
     waking_ = scene_.ui.loop.after(scope_, wakeDelayMs, [this] { wake(); });
+}
+
+/// A closed lid puts no window away.
+void Suspension::onSlept() {
+    if (!scene_.gameStats.gates.loaded || isAsleep_) return;
+    scene_.storage.checkServerCopy();
+    waking_ = scene_.ui.loop.after(scope_, reconnectMs, [this] { catchUp(); });
 }
 
 void Suspension::wake() {
@@ -40,15 +54,14 @@ void Suspension::wake() {
     ++scene_.gameStats.identity.resumeCount;
     scene_.ui.sfx.onResume();
 
-    Online& online = scene_.online;
-    if (online.link.testConnection()) online.cloud.getTime();
-    online.cloud.getLastDevice(scope_, [this](const LastDevice& last) { warnOfNewerSave(last); });
+    catchUp();
 }
 
-void Suspension::warnOfNewerSave(const LastDevice& last) const {
-    const bool isElsewhere = last.device != getDeviceModel(scene_.ui.device.facts());
-    if (!isElsewhere || last.level <= scene_.gameStats.progress.level) return;
-    scene_.storage.yieldToNewerSave(last.device, last.gameTime, last.level);
+/// The server's clock is right, and another device may have played on.
+void Suspension::catchUp() const {
+    Online& online = scene_.online;
+    if (online.link.testConnection()) online.cloud.getTime();
+    scene_.storage.checkServerCopy();
 }
 
 } // namespace bm

@@ -5,7 +5,6 @@
 
 namespace bm {
 
-struct LastDevice;
 struct SceneContext;
 
 class Suspension {
@@ -15,8 +14,9 @@ public:
 private:
     void onSuspend();
     void onResume();
+    void onSlept();
     void wake();
-    void warnOfNewerSave(const LastDevice& last) const;
+    void catchUp() const;
 
     SceneContext& scene_;
     bool isAsleep_ = false; ///< From a suspension until the game has woken.
