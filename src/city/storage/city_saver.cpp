@@ -124,8 +124,10 @@ void CitySaver::upload(const CityRecords& records, std::function<void()> onDone)
         complete(onDone);
     };
     if (!context_.isServerCopyUnseen) return send(records, finish);
-    lookAtServerCopy(
-        [this, records, finish] { mayUpload() && !context_.isServerCopyUnseen ? send(records, finish) : finish(); });
+    lookAtServerCopy([this, records, finish] {
+        if (context_.isServerCopyUnseen) context_.online.cloud.noteFailure();
+        mayUpload() && !context_.isServerCopyUnseen ? send(records, finish) : finish();
+    });
 }
 
 /// A copy that is further on blocks saving, so that it is still further on when the next start compares the two.
