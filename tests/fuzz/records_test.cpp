@@ -150,7 +150,7 @@ TEST_F(Fuzz, RowsOfRepliesKeepWithinTheirBounds) {
         for (const SystemNotification& news : readNotifications(body).value_or(std::vector<SystemNotification>())) {
             ASSERT_GE(std::min(news.money, news.gold), 0);
         }
-        const double mean = readRatings(body).mean();
+        const double mean = readRatings(body).value_or(RatingSummary()).mean();
         ASSERT_TRUE(mean >= 0 && mean <= RatingSummary::maxStars);
         ASSERT_GE(readVisitCounts(body).views.value_or(0), 0);
         ASSERT_GE(readServerTime(fuzzer.mutate("1781524800")).value_or(0), 0);

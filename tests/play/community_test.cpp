@@ -226,7 +226,7 @@ TEST_F(CommunityPlay, ALateYesIsFollowedOnlyWhileNoToolIsInHand) {
     ASSERT_TRUE(server.verify("other", address));
     SceneContext& phoneScene = cityScene(phone.game().ui);
     const auto agreeOverTheCity = [&] {
-        phoneScene.cityLink->linkEmail(address);
+        phoneScene.cityLink->linkEmail(address, CityLink::Aim::Secure);
         phone.until("existing city found");
         phone.wait(300);
         press(phone, "YES");

@@ -97,7 +97,10 @@ TEST_F(SettingsPlay, ASpoiltAddressGetsNoCodeAndAWrongCodeNoLink) {
     startCity();
     openFromMoreMenu(drive(), "settings");
     press(drive(), "SECURE NOW");
-    drive().type("Ann@Example.co");
+    drive().type("Example.co");
+    drive().key("home");
+    drive().type("Ann@");
+    drive().key("end");
     drive().key("tab");
     drive().type("ann@example.c");
     EXPECT_TRUE(drive().shows("email does not match"));

@@ -30,6 +30,14 @@ inline void scrollToEnd(Driver& player) {
     player.wait(1000);
 }
 
+/// In the e-mail dialog, up to the page that asks for the code.
+inline void enterAddress(Driver& player, const std::string& address) {
+    player.type(address);
+    player.key("tab");
+    player.type(address);
+    press(player, "SECURE NOW");
+}
+
 class SocialPlay : public PlayTest {
 protected:
     /// Before the launch.
@@ -40,14 +48,6 @@ protected:
         enterCity();
         stats().progress.level = level;
         drive().wait(1000);
-    }
-
-    /// In the e-mail dialog, up to the page that asks for the code.
-    static void enterAddress(Driver& player, const std::string& address) {
-        player.type(address);
-        player.key("tab");
-        player.type(address);
-        press(player, "SECURE NOW");
     }
 
     /// From the settings, by their button of that name.

@@ -26,10 +26,6 @@ constexpr EnumArray<LinkChannel, ChannelFacts> channels{{{
     {"apple", "apple", "setapple.php", "getapple.php", "appleid", &Account::appleId},
 }}};
 
-ServerCall codeCall(std::string_view address, std::string_view code) {
-    return {.script = "sendcode.php", .body = Form().add("email", address).add("code", code)};
-}
-
 } // namespace
 
 std::string_view toText(LinkChannel channel) {
@@ -43,67 +39,74 @@ AccountLink::AccountLink(ServerLink& link, ServerLog& log, OutsideServices& serv
               .signsOut = true}),
       apple(*services.appleSignIn, link.context.stats.account.appleId, {.scope = "name"}), link_(link), log_(log) {}
 
-void AccountLink::requestEmailCode(std::string_view address) {
-    link_.send(codeCall(address, ""));
+void AccountLink::requestEmailCode(Owner owner, std::string_view address, OnReply<> onSent) {
+    checkEmailCode(std::move(owner), address, "",
+                   {[onSent](bool isSent) { isSent ? onSent.answered() : onSent.failed(); }, onSent.failed});
 }
 
-void AccountLink::checkEmailCode(Owner owner, std::string_view address, std::string_view code,
-                                 std::function<void(bool)> onMatch) {
-    const auto onReply = [onMatch](ServerReply reply) { onMatch(reply && trimmedView(*reply) == "1"); };
-    if (!link_.request(owner, codeCall(address, code), onReply)) onMatch(false);
-}
-
-void AccountLink::checkAndLoadASavedCity(Owner owner, LinkChannel channel,
-                                         std::function<void(const LeaderboardEntry&)> onOtherCity,
-                                         std::function<void(bool)> onConnected) {
-    logLine("begin connection to {}", toText(channel));
-    const auto bindAndLookUp = [=, this](bool connected) {
-        if (onConnected) onConnected(connected);
-        if (!connected) return;
-        bind(channel);
-        lookUp(owner, channel, [this, onOtherCity](std::optional<LeaderboardEntry> found) {
-            if (isWorthTakingOver(found)) onOtherCity(*found);
-        });
+void AccountLink::checkEmailCode(Owner owner, std::string_view address, std::string_view code, OnReply<bool> onAnswer) {
+    const auto read = [](std::string_view body) -> std::optional<bool> {
+        const std::string_view answer = trimmedView(body);
+        if (answer != "0" && answer != "1") return std::nullopt;
+        return answer == "1";
     };
-    if (channel == LinkChannel::Email) return bindAndLookUp(true);
-    (channel == LinkChannel::Google ? google : apple).connect(owner, bindAndLookUp);
+    link_.ask(std::move(owner), {.script = "sendcode.php", .body = Form().add("email", address).add("code", code)},
+              read, std::move(onAnswer));
 }
 
-void AccountLink::bind(LinkChannel channel) {
-    const ChannelFacts& facts = channels[channel];
-    const std::string& id = link_.context.stats.account.*facts.id;
-    link_.send({.script = facts.bindScript,
-                .body = Form().add(facts.field, id).add("id", link_.cityId()),
-                .headers = CityHeaders::Capitalised});
-    log_.logEvent(id.empty() || id == Account::noId
-                      ? fmt::format("city was disconnected from {}", facts.nameInEvents)
-                      : fmt::format("city was connected to {} - {}", facts.nameInEvents, id));
-}
-
-void AccountLink::lookUp(Owner owner, LinkChannel channel,
-                         std::function<void(std::optional<LeaderboardEntry>)> onAnswer) {
-    const ChannelFacts& facts = channels[channel];
-    const ServerCall call{.script = facts.lookUpScript,
-                          .query = Form().add(facts.field, link_.context.stats.account.*facts.id)};
-    hasFailed = true;
-    link_.request(owner, call, [this, onAnswer](ServerReply reply) {
-        hasFailed = !reply;
-        const Rows<LeaderboardEntry> cities = readCities(reply.value_or(""));
-        onAnswer(cities && !cities->empty() ? std::optional(cities->front()) : std::nullopt);
+void AccountLink::checkAndLoadASavedCity(Owner owner, LinkChannel channel, const std::string& address,
+                                         std::function<void()> onBound, OnSearched onSearched) {
+    logLine("begin connection to {}", toText(channel));
+    const auto bindAndLookUp = [=, this](const std::string& id) {
+        const auto search = [=, this] {
+            onBound();
+            lookUp(owner, channel, id, onSearched);
+        };
+        bind(owner, channel, id, {search, onSearched.failed});
+    };
+    if (channel == LinkChannel::Email) return bindAndLookUp(address);
+    (channel == LinkChannel::Google ? google : apple).connect(owner, [=, this](bool isConnected) {
+        isConnected ? bindAndLookUp(link_.context.stats.account.*channels[channel].id) : onSearched.failed();
     });
 }
 
-bool AccountLink::isWorthTakingOver(const std::optional<LeaderboardEntry>& found) {
+void AccountLink::bind(Owner owner, LinkChannel channel, const std::string& id, OnReply<> onBound) {
+    const ChannelFacts& facts = channels[channel];
+    const ServerCall call{.script = facts.bindScript,
+                          .body = Form().add(facts.field, id).add("id", link_.cityId()),
+                          .headers = CityHeaders::Capitalised};
+    link_.change(std::move(owner), call,
+                 {[this, id, answered = std::move(onBound.answered), &facts] {
+                      log_.logEvent(id.empty() || id == Account::noId
+                                        ? fmt::format("city was disconnected from {}", facts.nameInEvents)
+                                        : fmt::format("city was connected to {} - {}", facts.nameInEvents, id));
+                      answered();
+                  },
+                  std::move(onBound.failed)});
+}
+
+void AccountLink::lookUp(Owner owner, LinkChannel channel, const std::string& id, OnSearched onSearched) {
+    const ChannelFacts& facts = channels[channel];
+    link_.ask<std::vector<LeaderboardEntry>>(
+        std::move(owner), {.script = facts.lookUpScript, .query = Form().add(facts.field, id)}, readCities,
+        {[this, answered = std::move(onSearched.answered)](const std::vector<LeaderboardEntry>& found) {
+             answered(isWorthTakingOver(found) ? std::optional(found.front()) : std::nullopt);
+         },
+         std::move(onSearched.failed)});
+}
+
+bool AccountLink::isWorthTakingOver(const std::vector<LeaderboardEntry>& found) {
     const std::string& email = link_.context.stats.account.email;
-    if (!found) {
+    if (found.empty()) {
         log_.logEvent("no city found using " + email);
         return false;
     }
-    if (found->deviceID == link_.cityId() || found->level < CloudCopy::firstLevelKept) {
+    const LeaderboardEntry& city = found.front();
+    if (city.deviceID == link_.cityId() || city.level < CloudCopy::firstLevelKept) {
         log_.logEvent(fmt::format("city found using {} is this one", email));
         return false;
     }
-    log_.logEvent(fmt::format("city found - {} at level {}", found->name, found->level));
+    log_.logEvent(fmt::format("city found - {} at level {}", city.name, city.level));
     return true;
 }
 

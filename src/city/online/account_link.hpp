@@ -6,7 +6,9 @@
 
 #include <functional>
 #include <optional>
+#include <string>
 #include <string_view>
+#include <vector>
 
 namespace bm {
 
@@ -19,31 +21,31 @@ std::string_view toText(LinkChannel);
 
 class AccountLink {
 public:
+    /// Given the other city that the account secures, if there is one worth taking over. Whether to is for the player
+    /// to say.
+    using OnSearched = OnReply<std::optional<LeaderboardEntry>>;
+
     AccountLink(ServerLink&, ServerLog&, OutsideServices&);
 
     /// Has the server mail a six-digit code to the address.
-    void requestEmailCode(std::string_view address);
-    /// Also false when the request fails, and at once while offline.
-    void checkEmailCode(Owner, std::string_view address, std::string_view code, std::function<void(bool)> onMatch);
+    void requestEmailCode(Owner, std::string_view address, OnReply<> onSent);
+    void checkEmailCode(Owner, std::string_view address, std::string_view code, OnReply<bool> onAnswer);
 
-    /// Binds the channel's address or id, as the game state holds it, to this city, and looks for other cities bound to
-    /// it. `onOtherCity` is called only for one that is worth taking over: it is for the player to say whether to.
-    void checkAndLoadASavedCity(Owner, LinkChannel, std::function<void(const LeaderboardEntry&)> onOtherCity,
-                                std::function<void(bool)> onConnected = {});
+    /// Binds an account to this city, calls `onBound`, and then looks for another city that is bound to it. An e-mail
+    /// address must have answered its code; a platform asks the player to sign in, and needs no address.
+    void checkAndLoadASavedCity(Owner, LinkChannel, const std::string& address, std::function<void()> onBound,
+                                OnSearched);
 
-    /// The two halves of that, neither of which does anything while offline.
-    void bind(LinkChannel);
-    void lookUp(Owner, LinkChannel, std::function<void(std::optional<LeaderboardEntry>)> onAnswer);
-
-    /// The last look-up was never answered, or the city that it found was not taken over when the player asked for it.
-    bool hasFailed = false;
+    /// The two halves of that. Binding the city to no account sets it free.
+    void bind(Owner, LinkChannel, const std::string& id, OnReply<> onBound);
+    void lookUp(Owner, LinkChannel, const std::string& id, OnSearched);
 
     PlatformAccount google;
     PlatformAccount apple;
 
 private:
     /// Logs what the look-up found.
-    bool isWorthTakingOver(const std::optional<LeaderboardEntry>& found);
+    bool isWorthTakingOver(const std::vector<LeaderboardEntry>& found);
 
     ServerLink& link_;
     ServerLog& log_;

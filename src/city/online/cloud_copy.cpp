@@ -52,6 +52,7 @@ bool isWorthKeeping(const GameStats& stats) {
 void CloudCopy::getTime() {
     setGameTime(link_.context.loop.clock().unixSeconds());
     logLine("internet status = {}", link_.isOnline());
+    if (!link_.isOnline()) return;
     link_.request(scope_, {.script = "gettime.php", .headers = CityHeaders::None}, [this](ServerReply reply) {
         if (!reply) {
             logLine("Cannot get server time");
@@ -62,12 +63,12 @@ void CloudCopy::getTime() {
     });
 }
 
-void CloudCopy::fetchConfig(Owner owner, const std::string& cityId, OnReply onReply) {
-    link_.request(owner, recordCall("get.php", cityId), std::move(onReply));
+void CloudCopy::fetchConfig(Owner owner, const std::string& cityId, OnText onText) {
+    link_.request(owner, recordCall("get.php", cityId), std::move(onText));
 }
 
-void CloudCopy::fetchMap(Owner owner, const std::string& cityId, OnReply onReply) {
-    link_.request(owner, recordCall("getmap.php", cityId), std::move(onReply));
+void CloudCopy::fetchMap(Owner owner, const std::string& cityId, OnText onText) {
+    link_.request(owner, recordCall("getmap.php", cityId), std::move(onText));
 }
 
 void CloudCopy::upload(Owner owner, std::string_view configRecord, std::string_view mapRecord,
@@ -76,42 +77,31 @@ void CloudCopy::upload(Owner owner, std::string_view configRecord, std::string_v
     Form form = summaryForm(stats, link_.context.device.facts());
     if (isWorthKeeping(stats)) form.add("data", configRecord).add("map", mapRecord);
 
-    link_.request(owner, {.script = "set.php", .body = form}, [&stats, onDone](ServerReply reply) {
-        if (reply) {
-            constexpr std::size_t longestShown = 200;
-            logLine("saved online - {}", replaceAll(replaceAll(left(*reply, longestShown), "\r", ""), "\n", ""));
+    link_.request(owner, {.script = "set.php", .body = form}, [this, &stats, onDone](ServerReply reply) {
+        if (isOk(reply)) {
+            logLine("saved online - {}", trimmedView(*reply));
             if (stats.progress.level >= firstLevelKept) stats.account.hasInternetSave = true;
+            isFailureTold_ = false;
         } else {
-            logLine("save internet error");
+            noteFailure();
         }
         stats.lastOnlineSaveTime = stats.gameTime;
         onDone();
     });
 }
 
+void CloudCopy::noteFailure() {
+    logLine("save internet error");
+    if (!std::exchange(isFailureTold_, true)) link_.listener->showUploadFailure();
+}
+
 void CloudCopy::linkGames(const std::string& cityIdTakenOver) {
     link_.send({.script = "linkgames.php", .query = Form().add("linkdid", cityIdTakenOver), .evenOffline = true});
 }
 
-void CloudCopy::getLastDevice(Owner owner, std::function<void(const LastDevice&)> onAnswer) {
-    const OnlineContext& context = link_.context;
-    const LastDevice here{.device = getDeviceModel(context.device.facts()),
-                          .gameTime = dateText(context.loop.clock().localDate(context.stats.gameTime)),
-                          .level = context.stats.progress.level};
-    if (!link_.isOnline()) return onAnswer(here);
-
-    fetchConfig(owner, link_.cityId(), [here, onAnswer](ServerReply reply) {
-        if (!reply) return logLine("getLastDevice error");
-        const std::optional<ConfigRecord> record = ConfigRecord::parse(*reply);
-        if (!record) return onAnswer(here);
-        onAnswer({.device = record->text("device").value_or(here.device),
-                  .gameTime = record->text("currentGameTime").value_or(here.gameTime),
-                  .level = floorToInt(record->number("level").value_or(here.level))});
-    });
-}
-
-void CloudCopy::getLastUpdated(Owner owner, OnReply onReply) {
-    link_.request(owner, {.script = "getlastupdated.php", .query = link_.stampedQuery(link_.cityId())}, onReply);
+void CloudCopy::getLastUpdated(Owner owner, OnText onText) {
+    link_.request(owner, {.script = "getlastupdated.php", .query = link_.stampedQuery(link_.cityId())},
+                  std::move(onText));
 }
 
 void CloudCopy::updateScore() {

@@ -10,17 +10,9 @@
 
 namespace bm {
 
-/// Where, when and at what level the city was last uploaded.
-struct LastDevice {
-    std::string device;
-    std::string gameTime;
-    int level = 0;
-};
-
-/// While offline nothing is sent and no callback is called, unless a comment says otherwise.
 class CloudCopy {
 public:
-    using OnReply = std::function<void(ServerReply)>;
+    using OnText = std::function<void(ServerReply)>;
 
     /// The server keeps only a summary of a city below this level, unless it has been reset.
     static constexpr int firstLevelKept = 10;
@@ -30,20 +22,19 @@ public:
     /// Sets the game time from the device's clock at once, and from the server's when that answers.
     void getTime();
 
-    /// The texts of a city's two records. These are asked for even while offline, and always answer.
-    void fetchConfig(Owner, const std::string& cityId, OnReply);
-    void fetchMap(Owner, const std::string& cityId, OnReply);
+    /// The texts of a city's two records. These are asked for even while offline.
+    void fetchConfig(Owner, const std::string& cityId, OnText);
+    void fetchMap(Owner, const std::string& cityId, OnText);
 
     /// Sends the city's summary, with the two records if the server keeps them. `onDone` is told of a failure too.
     void upload(Owner, std::string_view configRecord, std::string_view mapRecord, std::function<void()> onDone);
+    /// An upload failed, or could not be begun. The player hears of the first since the last success.
+    void noteFailure();
 
     /// Tells the server that this city is given up for another.
     void linkGames(const std::string& cityIdTakenOver);
 
-    /// Whatever the server does not say is this device's own. Answers at once while offline, and never on a failure.
-    void getLastDevice(Owner, std::function<void(const LastDevice&)> onAnswer);
-
-    void getLastUpdated(Owner, OnReply);
+    void getLastUpdated(Owner, OnText);
     void updateScore();
 
 private:
@@ -51,6 +42,7 @@ private:
     void setGameTime(std::int64_t seconds);
 
     ServerLink& link_;
+    bool isFailureTold_ = false;
     Scope scope_;
 };
 

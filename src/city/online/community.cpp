@@ -17,12 +17,13 @@ constexpr double retryPollMs = 5'000;
 } // namespace
 
 void Community::getLeaderboard(Owner owner, LeaderboardSort sort, OnCities onCities) {
-    requestCities(owner, {.script = "getleaderboard.php", .query = Form().add("sort", sortKeys[sort])}, onCities);
+    link_.ask(owner, {.script = "getleaderboard.php", .query = Form().add("sort", sortKeys[sort])}, readCities,
+              std::move(onCities));
 }
 
 void Community::searchLeaderboard(Owner owner, std::string_view name, OnCities onCities) {
-    requestCities(owner, {.script = "searchleaderboard.php", .query = Form().addEncoded("name", urlEncode(name))},
-                  onCities);
+    link_.ask(owner, {.script = "searchleaderboard.php", .query = Form().addEncoded("name", urlEncode(name))},
+              readCities, std::move(onCities));
 }
 
 void Community::getFriends(Owner owner, OnCities onCities) {
@@ -31,65 +32,69 @@ void Community::getFriends(Owner owner, OnCities onCities) {
     if (const NameList& friends = link_.context.stats.social.friends; !friends.empty()) {
         form.add("ids", friendsText(friends));
     }
-    requestCities(owner, {.script = "getfriends.php", .body = "&" + form.text()},
-                  [onCities](Rows<LeaderboardEntry> rows) {
-                      if (rows) {
-                          for (LeaderboardEntry& city : *rows) city.value = static_cast<double>(city.residential);
-                      }
-                      onCities(std::move(rows));
-                  });
+    const auto readFriends = [](std::string_view body) {
+        Rows<LeaderboardEntry> rows = readCities(body);
+        if (rows) {
+            for (LeaderboardEntry& city : *rows) city.value = static_cast<double>(city.residential);
+        }
+        return rows;
+    };
+    link_.ask(owner, {.script = "getfriends.php", .body = "&" + form.text()}, readFriends, std::move(onCities));
 }
 
 void Community::getVisitsAndLikes(Owner owner, VisitorList list, OnCities onCities) {
+    if (!link_.isOnline()) link_.showNoConnection();
     const std::string_view action = list == VisitorList::Views ? "view" : "likes";
-    if (!requestCities(owner, {.script = "getvisitlike.php", .query = Form().add("action", action)}, onCities)) {
-        link_.showNoConnection();
-        onCities(std::nullopt);
-    }
+    link_.ask(owner, {.script = "getvisitlike.php", .query = Form().add("action", action)}, readCities,
+              std::move(onCities));
 }
 
-void Community::getGames(Owner owner, std::function<void(Rows<OtherGame>)> onGames) {
-    link_.request(owner, {.script = "games/games.json", .onWebsite = true},
-                  [onGames](ServerReply reply) { onGames(readOtherGames(reply.value_or(""))); });
+void Community::getGames(Owner owner, OnReply<std::vector<OtherGame>> onGames) {
+    link_.ask(owner, {.script = "games/games.json", .onWebsite = true}, readOtherGames, std::move(onGames));
 }
 
-void Community::getGamePicture(Owner owner, const OtherGame& game, std::function<void(std::string_view)> onPicture) {
+void Community::getGamePicture(Owner owner, const OtherGame& game, OnReply<std::string_view> onBytes) {
     // Pictures are named by the same rule as cities: letters, digits, "-" and "_".
-    if (!isValidCityId(game.graphic)) return;
+    if (!isValidCityId(game.graphic)) return onBytes.failed();
     const std::string file = "games/" + game.graphic + ".jpg";
-    link_.request(owner, {.script = file, .headers = CityHeaders::None, .onWebsite = true},
-                  [onPicture](ServerReply reply) {
-                      if (reply) onPicture(*reply);
-                  });
+    link_.ask(
+        owner, {.script = file, .headers = CityHeaders::None, .onWebsite = true},
+        [](std::string_view bytes) { return std::optional(bytes); }, std::move(onBytes));
 }
 
 void Community::visitMap(const std::string& cityId) {
-    logVisitOrLike("view", cityId);
+    link_.send(visitOrLikeCall("view", cityId));
 }
 
-void Community::likeMap(const std::string& cityId) {
-    ++link_.context.stats.counters.citiesLiked;
-    logVisitOrLike("like", cityId);
+void Community::likeMap(Owner owner, const std::string& cityId, OnReply<> onReply) {
+    const auto onLiked = [=, this] {
+        ++link_.context.stats.counters.citiesLiked; // even if the player has gone home by now
+        if (owner.alive()) onReply.answered();
+    };
+    const auto onFailure = [=] {
+        if (owner.alive()) onReply.failed();
+    };
+    link_.change(scope_, visitOrLikeCall("like", cityId), {onLiked, onFailure});
 }
 
-void Community::hasLikedCity(Owner owner, const std::string& cityId, std::function<void(bool)> onAnswer) {
-    link_.request(owner, {.script = "haslikedcity.php", .query = Form().add("did", cityId)},
-                  [onAnswer](ServerReply reply) { onAnswer(reply && hasAnyRow(*reply)); });
+void Community::hasLikedCity(Owner owner, const std::string& cityId, OnReply<bool> onAnswer) {
+    link_.ask(owner, {.script = "haslikedcity.php", .query = Form().add("did", cityId)}, readWhetherAnyRow,
+              std::move(onAnswer));
 }
 
-void Community::rateMap(const std::string& cityId, int stars) {
-    link_.send({.script = "lograting.php", .query = Form().add("rating", stars).add("did", cityId)});
+void Community::rateMap(Owner owner, const std::string& cityId, int stars, OnReply<> onReply) {
+    link_.change(owner, {.script = "lograting.php", .query = Form().add("rating", stars).add("did", cityId)},
+                 std::move(onReply));
 }
 
-void Community::getRatings(Owner owner, const std::string& cityId,
-                           std::function<void(std::optional<RatingSummary>)> onRatings) {
-    link_.request(
-        owner, {.script = "getrating.php", .query = Form().add("did", cityId)},
-        [onRatings](ServerReply reply) { onRatings(reply ? std::optional(readRatings(*reply)) : std::nullopt); });
+void Community::getRatings(Owner owner, const std::string& cityId, OnReply<RatingSummary> onRatings) {
+    link_.ask(owner, {.script = "getrating.php", .query = Form().add("did", cityId)}, readRatings,
+              std::move(onRatings));
 }
 
 void Community::getMyStats() {
     poll_.reset();
+    if (!link_.isOnline()) return;
     link_.request(poll_, {.script = "getmyrank.php"}, [this](ServerReply reply) {
         link_.context.loop.after(poll_, reply ? pollMs : retryPollMs, [this] { getMyStats(); });
         if (reply) takeVisitCounts(readVisitCounts(*reply));
@@ -98,20 +103,15 @@ void Community::getMyStats() {
 }
 
 void Community::getMyRating() {
-    getRatings(scope_, link_.cityId(), [this](std::optional<RatingSummary> ratings) {
-        link_.context.stats.social.cityRating = ratings ? ratings->mean() : 0;
-    });
+    getRatings(scope_, link_.cityId(),
+               {[this](const RatingSummary& ratings) { link_.context.stats.social.cityRating = ratings.mean(); },
+                [] {}}); // The last known rating stays.
 }
 
-bool Community::requestCities(Owner owner, ServerCall call, OnCities onCities) {
-    return link_.request(owner, std::move(call),
-                         [onCities](ServerReply reply) { onCities(readCities(reply.value_or(""))); });
-}
-
-void Community::logVisitOrLike(std::string_view action, const std::string& cityId) {
-    link_.send({.script = "logvisitlike.php",
-                .query = Form().add("action", action).add("did", link_.cityId()),
-                .cityId = cityId});
+ServerCall Community::visitOrLikeCall(std::string_view action, const std::string& cityId) const {
+    return {.script = "logvisitlike.php",
+            .query = Form().add("action", action).add("did", link_.cityId()),
+            .cityId = cityId};
 }
 
 void Community::takeVisitCounts(const VisitCounts& counts) {

@@ -4,10 +4,9 @@
 #include "city/online/replies.hpp"
 #include "city/online/server_link.hpp"
 
-#include <functional>
-#include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace bm {
 
@@ -15,10 +14,9 @@ enum class LeaderboardSort { Bm, Bm250, Bm500, Bm750, Rating, Views, Likes, Rand
 
 enum class VisitorList { Views, Likes };
 
-/// While offline nothing is sent and no callback is called, unless a comment says otherwise.
 class Community {
 public:
-    using OnCities = std::function<void(Rows<LeaderboardEntry>)>;
+    using OnCities = OnReply<std::vector<LeaderboardEntry>>;
 
     explicit Community(ServerLink& link) : link_(link) {}
 
@@ -26,29 +24,27 @@ public:
     void searchLeaderboard(Owner, std::string_view name, OnCities);
     /// Each row's `value` is its residents.
     void getFriends(Owner, OnCities);
-    /// Who visited or liked the player's city. While offline it says so in a message box and answers at once.
+    /// Who visited or liked the player's city. While offline it also says so in a message box.
     void getVisitsAndLikes(Owner, VisitorList, OnCities);
     /// The maker's other games, from the website.
-    void getGames(Owner, std::function<void(Rows<OtherGame>)> onGames);
-    /// Answers only with a picture. A name that could lead elsewhere on the website is not asked for.
-    void getGamePicture(Owner, const OtherGame&, std::function<void(std::string_view bytes)> onPicture);
+    void getGames(Owner, OnReply<std::vector<OtherGame>>);
+    /// A name that could lead elsewhere on the website is not asked for, and fails.
+    void getGamePicture(Owner, const OtherGame&, OnReply<std::string_view> onBytes);
 
     void visitMap(const std::string& cityId);
-    /// Counts towards `citiesLiked` even while offline.
-    void likeMap(const std::string& cityId);
-    void hasLikedCity(Owner, const std::string& cityId, std::function<void(bool)> onAnswer);
+    /// Counts towards `citiesLiked` once the server has it.
+    void likeMap(Owner, const std::string& cityId, OnReply<>);
+    void hasLikedCity(Owner, const std::string& cityId, OnReply<bool>);
 
-    void rateMap(const std::string& cityId, int stars);
-    /// Answers with nothing when the request failed.
-    void getRatings(Owner, const std::string& cityId, std::function<void(std::optional<RatingSummary>)> onRatings);
+    void rateMap(Owner, const std::string& cityId, int stars, OnReply<>);
+    void getRatings(Owner, const std::string& cityId, OnReply<RatingSummary>);
 
     /// Keeps the own city's views, likes and rating up to date, until it first finds the game offline.
     void getMyStats();
     void getMyRating();
 
 private:
-    bool requestCities(Owner, ServerCall, OnCities);
-    void logVisitOrLike(std::string_view action, const std::string& cityId);
+    ServerCall visitOrLikeCall(std::string_view action, const std::string& cityId) const;
     void takeVisitCounts(const VisitCounts&);
 
     ServerLink& link_;

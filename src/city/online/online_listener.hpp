@@ -11,6 +11,8 @@ struct OnlineListener {
 
     /// Both texts are English, for the listener to translate.
     virtual void msgbox(std::string_view /*title*/, std::string_view /*text*/) {}
+    /// The server has not taken the city. The copy on this device is safe.
+    virtual void showUploadFailure() {}
     /// The city has had so many more visits and likes since they were last counted.
     virtual void showNewVisits(std::int64_t /*count*/) {}
 };

@@ -90,17 +90,16 @@ Rows<LeaderboardEntry> readCities(std::string_view body) {
     });
 }
 
-RatingSummary readRatings(std::string_view body) {
+std::optional<RatingSummary> readRatings(std::string_view body) {
     RatingSummary summary;
-    const Json list = parseJson(body).value_or(Json());
-    for (const Json& fields : asList(list)) {
-        const Row row{fields};
+    const auto rows = readRows<double>(body, [&](Row row) {
         const double stars = row.number("rating");
         if (stars >= 1 && stars <= RatingSummary::maxStars && stars == std::floor(stars)) {
             summary.counts[floorToInt(stars) - 1] = row.count("number");
         }
-    }
-    return summary;
+        return std::optional(stars);
+    });
+    return rows ? std::optional(summary) : std::nullopt;
 }
 
 VisitCounts readVisitCounts(std::string_view body) {
@@ -110,9 +109,9 @@ VisitCounts readVisitCounts(std::string_view body) {
     return rows && !rows->empty() ? rows->front() : VisitCounts{};
 }
 
-bool hasAnyRow(std::string_view body) {
-    const Json list = parseJson(body).value_or(Json());
-    return std::ranges::any_of(asList(list), [](const Json& row) { return row.is_object(); });
+std::optional<bool> readWhetherAnyRow(std::string_view body) {
+    const Rows<bool> rows = readRows<bool>(body, [](Row) { return std::optional(true); });
+    return rows ? std::optional(!rows->empty()) : std::nullopt;
 }
 
 Rows<OtherGame> readOtherGames(std::string_view body) {
@@ -150,7 +149,8 @@ Rows<SystemNotification> readNotifications(std::string_view body) {
 
 std::optional<std::int64_t> readServerTime(std::string_view body) {
     const std::optional<double> time = parseNumber(trimmedView(body));
-    if (!time || *time < 0 || *time > latestGameTime || *time != std::floor(*time)) return std::nullopt;
+    constexpr double shortestTime = 1e9; // 2001
+    if (!time || *time < shortestTime || *time > latestGameTime || *time != std::floor(*time)) return std::nullopt;
     return floorToInt64(*time);
 }
 

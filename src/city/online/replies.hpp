@@ -13,7 +13,7 @@ namespace bm {
 
 class Clock;
 
-/// Nothing when the request failed or the reply was not a list.
+/// Nothing when the reply was not a list.
 template <class Row>
 using Rows = std::optional<std::vector<Row>>;
 
@@ -83,15 +83,15 @@ struct SystemNotification {
 };
 
 Rows<LeaderboardEntry> readCities(std::string_view body);
-RatingSummary readRatings(std::string_view body);
+std::optional<RatingSummary> readRatings(std::string_view body);
 /// From the first row.
 VisitCounts readVisitCounts(std::string_view body);
-bool hasAnyRow(std::string_view body);
+std::optional<bool> readWhetherAnyRow(std::string_view body);
 /// Without this game itself.
 Rows<OtherGame> readOtherGames(std::string_view body);
 Rows<BuildingHistoryEntry> readBuildingHistory(std::string_view body, const Clock&);
 Rows<SystemNotification> readNotifications(std::string_view body);
-/// Whole seconds up to the end of the year 9999.
+/// Whole seconds of ten digits or more, up to the end of the year 9999. Any shorter number is one that was cut off.
 std::optional<std::int64_t> readServerTime(std::string_view body);
 
 } // namespace bm

@@ -1,6 +1,7 @@
 #include "city/online/server_link.hpp"
 
 #include "base/log.hpp"
+#include "base/text.hpp"
 #include "city/online/form.hpp"
 #include "city/state/game_stats.hpp"
 #include "engine/system/device.hpp"
@@ -21,13 +22,11 @@ std::vector<HttpHeader> headersFor(CityHeaders style, const std::string& cityId)
     return headers;
 }
 
-ServerReply replyOf(const HttpResponse& response) {
-    if (response.ok()) return response.body;
-    logLine("Network error: {}", response.status == 0 ? response.error : fmt::format("status {}", response.status));
-    return std::nullopt;
-}
-
 } // namespace
+
+bool isOk(ServerReply reply) {
+    return reply && trimmedView(*reply) == "ok";
+}
 
 bool ServerLink::testConnection() {
     const std::optional<WebUrl> server = parseWebUrl(context.settings.serverBaseUrl);
@@ -39,22 +38,33 @@ bool ServerLink::isOnline() const {
     return context.stats.gates.gameOnline;
 }
 
-bool ServerLink::request(Owner owner, ServerCall call, std::function<void(ServerReply)> onReply) {
-    if (!isOnline() && !call.evenOffline) return false;
-
+void ServerLink::request(Owner owner, ServerCall call, std::function<void(ServerReply)> onReply) {
     const std::string& base = call.onWebsite ? context.settings.websiteBaseUrl : context.settings.serverBaseUrl;
     const std::string& city = call.cityId.empty() ? cityId() : call.cityId;
-    if (base.empty() || !isValidCityId(city)) {
+    if ((!isOnline() && !call.evenOffline) || base.empty() || !isValidCityId(city)) {
         context.loop.after(std::move(owner), 0, [onReply = std::move(onReply)] { onReply(std::nullopt); });
-        return true;
+        return;
     }
     HttpRequest request{.method = call.body ? HttpMethod::Post : HttpMethod::Get,
                         .url = fmt::format("{}{}{}{}", base, call.script, call.query.empty() ? "" : "?", call.query),
                         .headers = headersFor(call.headers, city),
                         .body = std::move(call.body).value_or("")};
     context.http.request(std::move(owner), std::move(request),
-                         [onReply = std::move(onReply)](const HttpResponse& response) { onReply(replyOf(response)); });
-    return true;
+                         [this, onReply = std::move(onReply), isFromWebsite = call.onWebsite](
+                             const HttpResponse& response) { onReply(replyOf(response, isFromWebsite)); });
+}
+
+ServerReply ServerLink::replyOf(const HttpResponse& response, bool isFromWebsite) {
+    if (!isFromWebsite) isServerSilent_ = response.status == 0;
+    if (response.ok()) return response.body;
+    logLine("Network error: {}", response.status == 0 ? response.error : fmt::format("status {}", response.status));
+    return std::nullopt;
+}
+
+void ServerLink::change(Owner owner, ServerCall call, OnReply<> onReply) {
+    request(scope_, std::move(call), [owner = std::move(owner), onReply = std::move(onReply)](ServerReply reply) {
+        if (owner.alive()) isOk(reply) ? onReply.answered() : onReply.failed();
+    });
 }
 
 void ServerLink::send(ServerCall call) {

@@ -24,19 +24,18 @@ void ServerLog::logBuilding(std::string_view building, double money, double gold
          .query = Form().add("did", link_.cityId()).add("building", building).add("money", money).add("gold", gold)});
 }
 
-void ServerLog::getBuildingHistory(Owner owner, std::function<void(Rows<BuildingHistoryEntry>)> onRows) {
-    link_.request(owner, {.script = "getbuildinghistory.php"},
-                  [&clock = link_.context.loop.clock(), onRows](ServerReply reply) {
-                      onRows(readBuildingHistory(reply.value_or(""), clock));
-                  });
+void ServerLog::getBuildingHistory(Owner owner, OnReply<std::vector<BuildingHistoryEntry>> onRows) {
+    const auto read = [&clock = link_.context.loop.clock()](std::string_view body) {
+        return readBuildingHistory(body, clock);
+    };
+    link_.ask(owner, {.script = "getbuildinghistory.php"}, read, std::move(onRows));
 }
 
-void ServerLog::getSystemNotifications(Owner owner, std::function<void(Rows<SystemNotification>)> onRows) {
-    const ServerCall call{.script = "getsystemnotifications.php",
-                          .query = Form().add("lan", link_.context.stats.settings.language)};
-    if (!link_.request(owner, call, [onRows](ServerReply reply) { onRows(readNotifications(reply.value_or(""))); })) {
-        onRows(std::nullopt);
-    }
+void ServerLog::getSystemNotifications(Owner owner, OnReply<std::vector<SystemNotification>> onRows) {
+    link_.ask(
+        owner,
+        {.script = "getsystemnotifications.php", .query = Form().add("lan", link_.context.stats.settings.language)},
+        readNotifications, std::move(onRows));
 }
 
 } // namespace bm

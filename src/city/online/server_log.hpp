@@ -4,12 +4,12 @@
 #include "city/online/replies.hpp"
 #include "city/online/server_link.hpp"
 
-#include <functional>
 #include <string_view>
+#include <vector>
 
 namespace bm {
 
-/// Nothing waits for an answer, and nothing is held back while offline.
+/// Nothing logged waits for an answer, or is held back while offline.
 class ServerLog {
 public:
     explicit ServerLog(ServerLink& link) : link_(link) {}
@@ -20,10 +20,8 @@ public:
     /// A removal is "-" and the building's code; planted trees are "forest".
     void logBuilding(std::string_view building, double money, double gold);
 
-    /// Never answers while offline.
-    void getBuildingHistory(Owner, std::function<void(Rows<BuildingHistoryEntry>)> onRows);
-    /// Answers at once, with nothing, while offline.
-    void getSystemNotifications(Owner, std::function<void(Rows<SystemNotification>)> onRows);
+    void getBuildingHistory(Owner, OnReply<std::vector<BuildingHistoryEntry>> onRows);
+    void getSystemNotifications(Owner, OnReply<std::vector<SystemNotification>> onRows);
 
 private:
     ServerLink& link_;

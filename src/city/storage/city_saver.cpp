@@ -135,6 +135,7 @@ void CitySaver::upload(const CityRecords& records, std::function<void()> onDone)
     };
     if (context_.serverCopy != ServerCopy::Unseen) return send(records, finish);
     weighServerCopy([this, records, finish] {
+        if (context_.serverCopy == ServerCopy::Unseen) context_.online.cloud.noteFailure();
         mayUpload() && context_.serverCopy != ServerCopy::Unseen ? send(records, finish) : finish();
     });
 }

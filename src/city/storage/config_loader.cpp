@@ -27,9 +27,12 @@ void ConfigLoader::getData() {
     logLine("load data... refresh");
     online.cloud.fetchConfig(scope_, stats.identity.deviceID, [this](ServerReply reply) {
         context_.stats.gates.gotData.set(true);
-        if (!reply) return logLine("getData error");
         const ServerCopyAnswer answer(reply);
-        if (answer.isConclusive) context_.serverCopy = ServerCopy::Weighed;
+        if (answer.isConclusive) {
+            context_.serverCopy = ServerCopy::Weighed;
+        } else if (context_.stats.progress.xp == 0) {
+            context_.logActivity(context_.language.translate("could not restore city configuration from internet"));
+        }
         if (!answer.config) return logLine("load data... no internet response");
         if (isFurtherOn(*answer.config, context_.stats)) restore(*answer.config);
         logLine("load data... loaded");

@@ -70,11 +70,11 @@ void MapLoader::playDownloadedMap(const MapRecord& record) {
 void MapLoader::goOnWithoutServer(Miss miss) {
     if (localMap_) {
         // After a restore the device's map is the older one, and must not be uploaded over the server's.
-        miss == Miss::NoMap ? context_.endRestore() : loseCity();
+        miss == Miss::NoMap ? context_.endRestore() : loseCity(miss);
         return play(*localMap_);
     }
     if (isCityLost(miss)) {
-        loseCity();
+        loseCity(miss);
         const Language& language = context_.language;
         context_.logActivity(miss == Miss::Offline
                                  ? language.translate("could not restore city map from internet, device is offline")
@@ -91,9 +91,10 @@ bool MapLoader::isCityLost(Miss miss) const {
     return wasUploaded || (context_.serverCopy == ServerCopy::Restoring && miss != Miss::NoMap);
 }
 
-void MapLoader::loseCity() {
+void MapLoader::loseCity(Miss miss) {
     context_.blockSaves(SaveBlock::UntilReset);
-    if (context_.saveBlock() != SaveBlock::UntilRestart) context_.listener->showNoCityWarning();
+    if (context_.saveBlock() == SaveBlock::UntilRestart) return;
+    context_.listener->showNoCityWarning(miss != Miss::NoMap);
 }
 
 void MapLoader::play(const MapRecord& record) {

@@ -27,7 +27,7 @@ private:
     void playDownloadedMap(const MapRecord&);
     void goOnWithoutServer(Miss);
     bool isCityLost(Miss) const;
-    void loseCity();
+    void loseCity(Miss);
     void play(const MapRecord&);
     void spawnNewMap();
 

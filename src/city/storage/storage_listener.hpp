@@ -23,7 +23,8 @@ struct StorageListener {
     virtual void showLoadingStatus(std::string_view /*text*/) {}
 
     /// The city could not be loaded, and saving is off for this run. To be shown once play has started.
-    virtual void showNoCityWarning() {}
+    /// If it is still on the server, the next start may bring it back.
+    virtual void showNoCityWarning(bool /*mayComeBack*/) {}
     /// In its place, when a file that could not be loaded is still where it was.
     virtual void showUnreadableSaveNotice() {}
     /// The city was saved by a newer build, and saving is off. To be shown once per run, as soon as the scene can.

@@ -57,7 +57,6 @@ void Takeover::adopt(const ConfigRecord& config, const MapRecord& map) {
 }
 
 void Takeover::fail() {
-    context_.online.accounts.hasFailed = true;
     context_.listener->takeoverFailed();
     context_.online.link.showNoConnection();
 }

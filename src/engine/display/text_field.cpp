@@ -34,13 +34,14 @@ public:
         placeholder_ = addLine(options.placeholder, Color::grey(0.65));
         label_ = addLine("", options.color);
         caret_ = line_.addRect({.size = {1.5, height}, .color = options.color});
-        setText(options.text);
+        text = options.text;
+        select(text.size(), text.size());
     }
 
     void setText(std::string words) {
         text = std::move(words);
         composition_.clear();
-        select(text.size(), text.size());
+        select(std::min(selectionStart_, text.size()), std::min(cursor_, text.size()));
     }
 
     void select(std::size_t from, std::size_t to) {

@@ -25,6 +25,7 @@ public:
     TextField(const Group& parent, const TextFieldOptions& options);
 
     std::string text() const;
+    /// The cursor stays where it is, as far as the text reaches.
     void setText(std::string text) const;
     void selectAll() const;
     /// Takes the keyboard, as a touch on the field does. Escape still reaches the application's listeners.

@@ -145,24 +145,25 @@ void SceneListener::showSaveIcon(SaveIcon icon) {
 }
 
 void SceneListener::showSaveFailure() {
-    saveFailure_.cancel();
+    warn(scene_.ui.translate("your city could not be saved. is the disk full or read-only?"));
+}
+
+void SceneListener::warn(const std::string& text) {
+    warning_.cancel();
     // The message bar would lie under a loading screen or an overlay.
     if (!scene_.gameStats.gates.loaded || scene_.ui.scenes.isOverlay()) {
-        saveFailure_ = scene_.ui.loop.after(scope_, 1000, [this] { showSaveFailure(); });
+        warning_ = scene_.ui.loop.after(scope_, 1000, [this, text] { warn(text); });
         return;
     }
-    scene_.messageBar->addMessage(
-        {.text = scene_.ui.translate("your city could not be saved. is the disk full or read-only?"),
-         .durationMs = 10'000,
-         .isLogged = false});
+    scene_.messageBar->addMessage({.text = text, .durationMs = 10'000, .isLogged = false});
 }
 
 void SceneListener::showLoadingStatus(std::string_view text) {
     scene_.ui.loadingScreen.showLoadingStatus(std::string(text));
 }
 
-void SceneListener::showNoCityWarning() {
-    scene_.versionNotices->showNoCityWarning();
+void SceneListener::showNoCityWarning(bool mayComeBack) {
+    scene_.versionNotices->showNoCityWarning(mayComeBack);
 }
 
 void SceneListener::showUnreadableSaveNotice() {
@@ -196,6 +197,10 @@ void SceneListener::mapReady(MapArrival arrival) {
 
 void SceneListener::msgbox(std::string_view title, std::string_view text) {
     bm::msgbox(scene_.ui, title, text);
+}
+
+void SceneListener::showUploadFailure() {
+    warn(scene_.ui.translate("could not connect to the internet"));
 }
 
 void SceneListener::showNewVisits(std::int64_t count) {

@@ -49,7 +49,7 @@ private:
     void showSaveIcon(SaveIcon icon) override;
     void showSaveFailure() override;
     void showLoadingStatus(std::string_view text) override;
-    void showNoCityWarning() override;
+    void showNoCityWarning(bool mayComeBack) override;
     void showUnreadableSaveNotice() override;
     void showOldVersionNotice() override;
     void showNewerSaveNotice(std::string_view device, std::string_view date, int level) override;
@@ -60,14 +60,18 @@ private:
 
     // OnlineListener
     void msgbox(std::string_view title, std::string_view text) override;
+    void showUploadFailure() override;
     void showNewVisits(std::int64_t count) override;
+
+    /// In the message bar, as soon as that can be seen. A later warning takes the place of one that still waits.
+    void warn(const std::string& text);
 
     SceneContext& scene_;
     std::pair<Sound, std::int64_t> lastSound_{Sound::Count, 0}; ///< With the frame in which it was played.
     WeatherRoll weatherRoll_;
     LoadingBar loadingBar_;
     Task ratePrompt_;
-    Task saveFailure_;
+    Task warning_;
     Scope scope_;
 };
 

@@ -10,6 +10,14 @@ using testing::HasSubstr;
 using testing::Not;
 using Client = OnlineTest;
 
+/// Takes whatever comes of a request.
+const struct {
+    template <class... Answer>
+    operator OnReply<Answer...>() const {
+        return {[](Answer...) {}, [] {}};
+    }
+} ignored;
+
 /// The request on one line: method, script and query, the header that names the city, and body.
 std::string summary(const HttpRequest& request) {
     const HttpHeader& first = request.headers.front();
@@ -19,30 +27,28 @@ std::string summary(const HttpRequest& request) {
 
 TEST_F(Client, AsksOnlyForPicturesWithPlainNames) {
     for (const char* graphic : {"../x", "", "a?b", "sky-town_2"}) {
-        online.community.getGamePicture(scope, {.graphic = graphic}, [](std::string_view) {});
+        online.community.getGamePicture(scope, {.graphic = graphic}, ignored);
     }
     ASSERT_EQ(http.requests.size(), 1u);
     EXPECT_TRUE(http.requests.front().url.ends_with("/games/sky-town_2.jpg"));
 }
 
 TEST_F(Client, SpeaksTheProtocol) {
-    const auto ignore = [](auto&&...) {};
-    stats.account.email = "a+b@c.de";
+    const std::string email = "a+b@c.de";
     online.cloud.getTime();
-    online.cloud.fetchMap(scope, "other", ignore);
+    online.cloud.fetchMap(scope, "other", [](ServerReply) {});
     online.cloud.updateScore();
-    online.community.likeMap("other");
-    online.community.rateMap("other", 4);
-    online.community.getVisitsAndLikes(scope, VisitorList::Likes, ignore);
-    online.community.searchLeaderboard(scope, "a b-é", ignore);
-    online.community.getFriends(scope, ignore);
+    online.community.likeMap(scope, "other", ignored);
+    online.community.rateMap(scope, "other", 4, ignored);
+    online.community.getVisitsAndLikes(scope, VisitorList::Likes, ignored);
+    online.community.searchLeaderboard(scope, "a b-é", ignored);
+    online.community.getFriends(scope, ignored);
     stats.social.friends = NameList({"x", "y"});
-    online.community.getFriends(scope, ignore);
+    online.community.getFriends(scope, ignored);
     online.log.logBuilding("-r1", 1e15, 0);
     online.log.logError("a b&c=%");
-    online.accounts.requestEmailCode(stats.account.email);
-    online.accounts.bind(LinkChannel::Email);
-    http.requests.pop_back();
+    online.accounts.requestEmailCode(scope, email, ignored);
+    online.accounts.bind(scope, LinkChannel::Email, email, ignored);
 
     std::vector<std::string> sent;
     for (const HttpRequest& request : http.requests) sent.push_back(summary(request));
@@ -79,31 +85,58 @@ TEST_F(Client, UploadsTheRecordsOnlyOfAnEstablishedCity) {
         EXPECT_EQ(http.requests.back().body.ends_with("&pla=Win&data=%7B%7D&map=%5B%5D"), withRecords) << level;
         EXPECT_THAT(http.requests.back().body, Not(HasSubstr("rank1")));
     }
-    http.reply("set.php", "oops", 500);
-    runFrames(2);
-    EXPECT_FALSE(stats.account.hasInternetSave);
 }
 
-TEST_F(Client, OfflineSendsOnlyErrorsAndAnswersOnlyWherePromised) {
-    goOffline();
-    int answers = 0;
-    const auto count = [&](auto&&...) { ++answers; };
-    online.log.logEvent("x");
-    online.log.getBuildingHistory(scope, count);
-    online.community.getLeaderboard(scope, LeaderboardSort::Bm, count);
-    online.community.likeMap("other");
-    runFrames(2);
-    EXPECT_EQ(answers, 0);
+TEST_F(Client, OnlyTheServersOkMakesAnUploadAndTheFirstFailureIsTold) {
+    stats.progress.level = 10;
+    const struct {
+        const char* reply;
+        int status;
+        bool isSaved;
+        int failuresTold;
+    } cases[] = {
+        {"ok", 500, false, 1}, {"<html>ok</html>", 200, false, 1}, {"ok\n", 200, true, 1}, {"", 200, false, 2}};
+    for (const auto& [reply, status, isSaved, failuresTold] : cases) {
+        SCOPED_TRACE(reply);
+        stats.account.hasInternetSave = false;
+        http.reply("set.php", reply, status);
+        online.cloud.upload(scope, "{}", "[]", [] {});
+        runFrames(2);
+        EXPECT_EQ(stats.account.hasInternetSave, isSaved);
+        EXPECT_EQ(uploadFailures, failuresTold);
+    }
+}
 
-    online.log.getSystemNotifications(scope, count);
-    online.community.getVisitsAndLikes(scope, VisitorList::Views, count);
-    online.accounts.checkEmailCode(scope, "a@b.cd", "123456", count);
-    online.cloud.getLastDevice(scope, count);
+TEST_F(Client, OfflineSendsOnlyErrorsAndFailsWhateverWaitsForAnAnswer) {
+    goOffline();
+    int failures = 0;
+    const auto count = [&] { ++failures; };
+    const auto answered = [](auto&&...) { ADD_FAILURE() << "by whom?"; };
+    online.log.logEvent("x");
+    online.log.getBuildingHistory(scope, {answered, count});
+    online.log.getSystemNotifications(scope, {answered, count});
+    online.community.getLeaderboard(scope, LeaderboardSort::Bm, {answered, count});
+    online.community.getVisitsAndLikes(scope, VisitorList::Views, {answered, count});
+    online.community.likeMap(scope, "other", {answered, count});
+    online.accounts.checkEmailCode(scope, "a@b.cd", "123456", {answered, count});
     online.log.logError("x");
-    EXPECT_EQ(answers, 4);
+    runFrames(2);
+    EXPECT_EQ(failures, 6);
     EXPECT_EQ(http.requests.size(), 1U);
-    EXPECT_EQ(stats.counters.citiesLiked, 1);
+    EXPECT_EQ(stats.counters.citiesLiked, 0);
     EXPECT_THAT(messageBoxes, ElementsAre("no connection"));
+}
+
+TEST_F(Client, AServerThatNeverAnswersIsOutOfReach) {
+    EXPECT_TRUE(online.link.isServerInReach());
+    for (const int status : {0, 500, 0, 200}) {
+        http.reply("gettime.php", "", status);
+        online.cloud.getTime();
+        runFrames(2);
+        EXPECT_EQ(online.link.isServerInReach(), status != 0);
+    }
+    goOffline();
+    EXPECT_FALSE(online.link.isServerInReach());
 }
 
 TEST_F(Client, ALoopbackServerIsAlwaysInReachAndNoServerNever) {
@@ -118,18 +151,18 @@ TEST_F(Client, ALoopbackServerIsAlwaysInReachAndNoServerNever) {
 }
 
 TEST_F(Client, TakesOnlyASoundTimeFromTheServer) {
-    for (const char* time : {"-1", "1e300", "12.5", "soon", "", "253402300800"}) {
+    for (const char* time : {"-1", "1e300", "1781524800.5", "soon", "", "253402300800", "178152480"}) {
         http.reply("gettime.php", time);
         online.cloud.getTime();
         const std::int64_t deviceTime = stats.gameTime;
         runFrames(2);
         EXPECT_EQ(stats.gameTime, deviceTime) << time;
     }
-    http.reply("gettime.php", " 5000\r\n");
+    http.reply("gettime.php", " 1700000060\r\n");
     online.cloud.getTime();
     runFrames(2);
-    EXPECT_EQ(stats.gameTime, 5000);
-    EXPECT_EQ(stats.lastOnlineSaveTime, 4940);
+    EXPECT_EQ(stats.gameTime, 1'700'000'060);
+    EXPECT_EQ(stats.lastOnlineSaveTime, 1'700'000'000);
 }
 
 TEST_F(Client, PollsVisitsUntilItFindsTheGameOffline) {
@@ -141,7 +174,9 @@ TEST_F(Client, PollsVisitsUntilItFindsTheGameOffline) {
     EXPECT_DOUBLE_EQ(stats.social.cityRating, 14.0 / 3);
 
     http.reply("getmyrank.php", R"([{"views":"3"}])");
+    http.reply("getrating.php", "<html>");
     runFor(60'000);
+    EXPECT_DOUBLE_EQ(stats.social.cityRating, 14.0 / 3) << "the last that is known";
     EXPECT_THAT(newVisits, ElementsAre(1));
     EXPECT_EQ(http.requestsTo("getmyrank").size(), 2U);
 
@@ -179,27 +214,21 @@ TEST_F(Client, DropsBadRowsAndBlanksBadFields) {
 }
 
 TEST_F(Client, OffersOnlyAnotherCityOfLevelTenOrMore) {
-    const std::pair<const char*, bool> cases[] = {{R"([{"deviceid":"abc","level":12}])", false},
-                                                  {R"([{"deviceid":"other","level":9}])", false},
-                                                  {"[]", false},
-                                                  {R"([{"deviceid":"other","level":"12"}])", true}};
+    http.reply("setemail.php", "ok");
+    const std::pair<const char*, std::string> cases[] = {{R"([{"deviceid":"abc","level":12}])", "none"},
+                                                         {R"([{"deviceid":"other","level":9}])", "none"},
+                                                         {"[]", "none"},
+                                                         {R"([{"deviceid":"other","level":"12"}])", "other"},
+                                                         {"<html>", "failure"}};
     for (const auto& [reply, expected] : cases) {
-        bool offered = false;
+        std::string outcome;
         http.reply("getemail.php", reply);
-        online.accounts.checkAndLoadASavedCity(scope, LinkChannel::Email, [&](auto&) { offered = true; });
-        runFrames(2);
-        EXPECT_EQ(offered, expected) << reply;
+        online.accounts.checkAndLoadASavedCity(
+            scope, LinkChannel::Email, "a@b.cd", [] {},
+            {[&](const auto& found) { outcome = found ? found->deviceID : "none"; }, [&] { outcome = "failure"; }});
+        runFrames(4);
+        EXPECT_EQ(outcome, expected) << reply;
     }
-}
-
-TEST_F(Client, LastDeviceKeepsDefaultsForWhatTheRecordLacks) {
-    stats.progress.level = 7;
-    http.reply("get.php", R"({"device":"tablet","level":[]})");
-    LastDevice answer;
-    online.cloud.getLastDevice(scope, [&](const LastDevice& last) { answer = last; });
-    runFrames(2);
-    EXPECT_EQ(answer.device, "tablet");
-    EXPECT_EQ(answer.level, 7);
 }
 
 TEST_F(Client, TheSupportPageCarriesTheSummary) {

@@ -30,12 +30,14 @@ struct OnlineTest : testing::Test, TestSystem, OnlineListener {
     }
 
     void msgbox(std::string_view title, std::string_view) override { messageBoxes.emplace_back(title); }
+    void showUploadFailure() override { ++uploadFailures; }
     void showNewVisits(std::int64_t count) override { newVisits.push_back(count); }
 
     GameStats stats;
     Language language;
     Online online{{stats, loop, http, device, settings}, services, language};
     std::vector<std::string> messageBoxes;
+    int uploadFailures = 0;
     std::vector<std::int64_t> newVisits;
     Scope scope;
 };

@@ -51,7 +51,7 @@ struct GameRun : StorageListener, OnlineListener {
     void writeFile(std::string_view name, std::string_view bytes);
 
     void showSaveIcon(SaveIcon icon) override { saveIcon = icon; }
-    void showNoCityWarning() override { ++noCityWarnings; }
+    void showNoCityWarning(bool) override { ++noCityWarnings; }
     void showSaveFailure() override { ++saveFailures; }
     void showUnreadableSaveNotice() override { ++unreadableSaveNotices; }
     void showOldVersionNotice() override { ++oldVersionNotices; }

@@ -215,18 +215,22 @@ TEST_F(ServerCopy, ATakeoverFindsTheCityByEmailAndBringsItEvenWhileSavesAreBlock
     ASSERT_TRUE(server.verify("theirs", email));
     server.post("theirs", "setemail.php", {{"email", email}, {"id", "theirs"}});
 
-    run.online.accounts.requestEmailCode(email);
-    run.runFrames(2);
+    const auto fail = [] { ADD_FAILURE(); };
+    bool isSent = false;
     bool isVerified = false;
+    run.online.accounts.requestEmailCode(run.scope, email, {[&] { isSent = true; }, fail});
+    run.runUntil([&] { return isSent; });
     run.online.accounts.checkEmailCode(run.scope, email, server.mailedCode(email),
-                                       [&](bool match) { isVerified = match; });
+                                       {[&](bool isMatch) { isVerified = isMatch; }, fail});
     run.runUntil([&] { return isVerified; });
 
-    run.stats.account.email = email;
     TestGates::set(run.stats.gates.savesBlocked, true);
-    run.online.accounts.checkAndLoadASavedCity(run.scope, LinkChannel::Email, [&](const LeaderboardEntry& found) {
-        run.storage.syncToExistingMap(found.deviceID, LinkChannel::Email);
-    });
+    run.online.accounts.checkAndLoadASavedCity(
+        run.scope, LinkChannel::Email, email, [&] { run.stats.account.email = email; },
+        {[&](const std::optional<LeaderboardEntry>& found) {
+             run.storage.syncToExistingMap(found.value().deviceID, LinkChannel::Email);
+         },
+         fail});
     run.runUntil([&] { return run.stats.progress.level == 20; });
 
     GameRun next(documents);
@@ -318,13 +322,12 @@ TEST_F(BadReplies, ToAnythingButARestoreChangeNothing) {
         run->storage.getMap(run->scope, "theirs", count);
         run->storage.syncToExistingMap("theirs", LinkChannel::Email);
         run->online.community.getMyStats();
-        run->online.community.getLeaderboard(run->scope, LeaderboardSort::Bm, count);
-        run->online.community.hasLikedCity(run->scope, "theirs", count);
-        run->online.log.getBuildingHistory(run->scope, count);
-        run->online.log.getSystemNotifications(run->scope, count);
-        run->online.accounts.lookUp(run->scope, LinkChannel::Email, count);
-        run->online.accounts.checkEmailCode(run->scope, "a@b.cd", "1", [&](bool match) { answers += !match; });
-        run->online.cloud.getLastDevice(run->scope, [](const LastDevice& last) { EXPECT_EQ(last.level, 10); });
+        run->online.community.getLeaderboard(run->scope, LeaderboardSort::Bm, {count, count});
+        run->online.community.hasLikedCity(run->scope, "theirs", {count, count});
+        run->online.log.getBuildingHistory(run->scope, {count, count});
+        run->online.log.getSystemNotifications(run->scope, {count, count});
+        run->online.accounts.lookUp(run->scope, LinkChannel::Email, "a@b.cd", {count, count});
+        run->online.accounts.checkEmailCode(run->scope, "a@b.cd", "1", {[](bool) { ADD_FAILURE(); }, count});
         run->runUntil([&] { return answers == 7 && !run->messageBoxes.empty(); });
         run->messageBoxes.clear();
 

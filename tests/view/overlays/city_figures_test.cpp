@@ -14,7 +14,7 @@ struct CityFigures : testing::Test, TestCity {
     /// One without a label, if there is none of that name.
     FigureRow row(std::string_view label) const {
         std::vector<FigureSection> sections = lifetimeFigures(city);
-        sections.push_back({"", progressFigures(city)});
+        sections.push_back({"", progressFigures(city, true)});
         for (const FigureSection& section : sections) {
             const auto found = std::ranges::find(section.rows, label, &FigureRow::label);
             if (found != section.rows.end()) return *found;

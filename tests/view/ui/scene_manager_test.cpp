@@ -128,18 +128,20 @@ TEST_F(Scenes, TabsAreBuiltOnceAndLockedWhileWaiting) {
     auto& advisor = dynamic_cast<Advisor&>(*scenes.getScene("cityadvisor"));
     advisor.beginWait();
     runFor(200);
-    EXPECT_TRUE(shows("loading, please wait..."));
-    advisor.endWait(false);
-    runFor(500);
-    EXPECT_TRUE(shows("nothing found"));
-
-    advisor.beginWait();
     click("ONE");
     EXPECT_TRUE(shows("second"));
-    EXPECT_FALSE(shows("loading, please wait...")) << "a touch on a tab puts the indicator away";
-    advisor.endWait(false);
+    EXPECT_TRUE(shows("loading, please wait..."));
+    advisor.endWait(WaitEnd::NothingFound);
     runFor(500);
-    EXPECT_FALSE(shows("nothing found"));
+    EXPECT_TRUE(shows("nothing found"));
+    EXPECT_FALSE(shows("no connection"));
+
+    advisor.beginWait();
+    advisor.endWait(WaitEnd::NoConnection);
+    runFor(500);
+    EXPECT_TRUE(shows("nothing found") && shows("no connection"));
+    click("ONE");
+    EXPECT_FALSE(shows("no connection")) << "a touch on a tab puts it away";
     click("close");
     EXPECT_THAT(take(), ElementsAre("began cityadvisor", "built one", "built two", "ended"));
 }

@@ -72,16 +72,25 @@ void addActivityList(const AdvisorContext& context, const Group& page) {
 void addBuildingList(AdvisorContext& context, const Group& page) {
     SceneContext& scene = context.scene;
     const TableView table = addHeadedList(context, page, scene.ui.translate("buildings"));
-    scene.online.log.getBuildingHistory(table, [&context, &scene, page, table](Rows<BuildingHistoryEntry> entries) {
-        if (!entries || entries->empty()) addEmptyMark(scene.ui, page, context.pageSize / 2);
-        if (!entries) return;
+    const Group indicator = addLoadingIndicator(scene.ui, page);
+    const Vec2 middle = context.pageSize / 2;
+    const auto showRows = [&context, &scene, page, table, indicator,
+                           middle](const std::vector<BuildingHistoryEntry>& entries) {
+        indicator.remove();
+        if (entries.empty()) addEmptyMark(scene.ui, page, middle);
         const std::int64_t now = scene.ui.loop.clock().unixSeconds();
-        for (const HistoryRow& row : listBuildingHistory(*entries, now, scene.city.catalogue, scene.ui.language)) {
+        for (const HistoryRow& row : listBuildingHistory(entries, now, scene.city.catalogue, scene.ui.language)) {
             table.addRow(buildingRowHeight, [&context, row, width = table.width()](Group parent) {
                 buildBuildingRow(context, parent, row, width);
             });
         }
-    });
+    };
+    const auto showFailure = [&scene, page, indicator, middle] {
+        indicator.remove();
+        addEmptyMark(scene.ui, page, middle);
+        addNoConnectionNote(scene.ui, page, middle + Vec2{0, 85});
+    };
+    scene.online.log.getBuildingHistory(table, {showRows, showFailure});
 }
 
 } // namespace

@@ -118,13 +118,12 @@ std::vector<FigureRow> tradingFigures(const EnumArray<Resource, Trade>& trade, c
 
 } // namespace
 
-std::vector<FigureRow> progressFigures(const City& city) {
+std::vector<FigureRow> progressFigures(const City& city, bool isOnline) {
     const GameStats& stats = city.gameStats;
     const Progress& progress = stats.progress;
     const Language& language = city.language;
     const Writer write{language};
     const double happiness = stats.totals.happinessRatio;
-    const bool isOnline = stats.gates.gameOnline;
 
     std::vector<FigureRow> rows{
         {language.translate("level"), std::to_string(progress.level)},

@@ -25,7 +25,7 @@ struct FigureSection {
     std::vector<FigureRow> rows;
 };
 
-std::vector<FigureRow> progressFigures(const City& city);
+std::vector<FigureRow> progressFigures(const City& city, bool isOnline);
 
 std::vector<FigureSection> lifetimeFigures(const City& city);
 

@@ -59,10 +59,12 @@ std::vector<OverlayTab> CityInfoOverlay::listTabs() {
 void CityInfoOverlay::loadVisitors(const Group& page, VisitorList list) {
     page.clear();
     beginWait();
-    scene_.online.community.getVisitsAndLikes(scope, list, [this, page, list](Rows<LeaderboardEntry> cities) {
-        endWait(cities && !cities->empty());
-        if (cities) showVisitors(page, list, *cities);
-    });
+    scene_.online.community.getVisitsAndLikes(scope, list,
+                                              {[this, page, list](const std::vector<LeaderboardEntry>& cities) {
+                                                   endWait(cities.empty() ? WaitEnd::NothingFound : WaitEnd::Found);
+                                                   showVisitors(page, list, cities);
+                                               },
+                                               [this] { endWait(WaitEnd::NoConnection); }});
 }
 
 void CityInfoOverlay::showVisitors(const Group& page, VisitorList list, std::vector<LeaderboardEntry> cities) {
@@ -90,11 +92,13 @@ void CityInfoOverlay::loadRatings(const Group& page) {
     if (ratings_) return showRatings(page);
     beginWait();
     const std::string& cityId = ui.gameStats.identity.deviceID;
-    scene_.online.community.getRatings(scope, cityId, [this, page](std::optional<RatingSummary> ratings) {
-        ratings_ = ratings;
-        endWait(ratings.has_value());
-        if (ratings) showRatings(page);
-    });
+    scene_.online.community.getRatings(scope, cityId,
+                                       {[this, page](const RatingSummary& ratings) {
+                                            ratings_ = ratings;
+                                            endWait();
+                                            showRatings(page);
+                                        },
+                                        [this] { endWait(WaitEnd::NoConnection); }});
 }
 
 void CityInfoOverlay::showRatings(const Group& page) const {
@@ -103,18 +107,22 @@ void CityInfoOverlay::showRatings(const Group& page) const {
 }
 
 void CityInfoOverlay::showGames() {
-    if (hasGames_) return;
+    if (games_ == WaitEnd::Found) return;
     beginWait();
-    endWait(hasGames_);
+    if (games_) endWait(*games_);
 }
 
 void CityInfoOverlay::loadGames(const Group& page) {
-    scene_.online.community.getGames(scope, [this, page](Rows<OtherGame> games) {
-        if (!games) return;
-        hasGames_ = true;
-        if (tabs.selected() == gamesTab) endWait(); // The page is no longer empty.
-        buildGamesPage(scene_, page, pageSize_, *games);
-    });
+    scene_.online.community.getGames(scope, {[this, page](const std::vector<OtherGame>& games) {
+                                                 endGames(WaitEnd::Found);
+                                                 buildGamesPage(scene_, page, pageSize_, games);
+                                             },
+                                             [this] { endGames(WaitEnd::NoConnection); }});
+}
+
+void CityInfoOverlay::endGames(WaitEnd end) {
+    games_ = end;
+    if (tabs.selected() == gamesTab) endWait(end);
 }
 
 } // namespace bm

@@ -23,11 +23,12 @@ private:
     void showRatings(const Group& page) const;
     void showGames();
     void loadGames(const Group& page);
+    void endGames(WaitEnd end);
 
     SceneContext& scene_;
     const Vec2 pageSize_;
     std::optional<RatingSummary> ratings_;
-    bool hasGames_ = false;
+    std::optional<WaitEnd> games_; ///< Nothing until their list has come or failed.
 };
 
 } // namespace bm

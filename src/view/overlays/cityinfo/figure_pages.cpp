@@ -53,7 +53,7 @@ void addFigure(SceneContext& scene, const Group& parent, const FigureRow& figure
 void buildProgressPage(SceneContext& scene, const Group& page, Vec2 size) {
     const Vec2 rowSize{size.x - 2 * margin, (size.y - 2 * margin) / mostProgressRows};
     int index = 0;
-    for (const FigureRow& figure : progressFigures(scene.city)) {
+    for (const FigureRow& figure : progressFigures(scene.city, scene.online.link.isServerInReach())) {
         addFigure(scene, page, figure,
                   {.at = {margin, margin + (index + 0.5) * rowSize.y}, .size = rowSize, .index = index});
         ++index;

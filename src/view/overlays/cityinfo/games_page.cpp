@@ -22,19 +22,26 @@ const std::string& storeLink(const OtherGame& game, const DeviceFacts& device) {
     return device.isAmazon ? game.amazon : game.google;
 }
 
+Picture readPicture(SceneContext& scene, std::string_view bytes) {
+    if (!scene.files.write(Folder::Temporary, downloadFile, bytes)) return {};
+    return scene.ui.display.textures().fromFile(scene.files.path(Folder::Temporary, downloadFile));
+}
+
+/// Takes the place of a spinner.
 void downloadPicture(SceneContext& scene, const Group& card, const OtherGame& game) {
-    scene.online.community.getGamePicture(card, game, [&scene, card](std::string_view bytes) {
-        if (!scene.files.write(Folder::Temporary, downloadFile, bytes)) return;
-        const std::string path = scene.files.path(Folder::Temporary, downloadFile);
-        card.addImage(scene.ui.display.textures().fromFile(path), {.size = pictureSize});
-    });
+    const auto show = [&scene, card, spinner = addSpinner(scene.ui, card)](const Picture& picture) {
+        spinner.remove();
+        picture ? card.addImage(picture, {.size = pictureSize}) : addEmptyMark(scene.ui, card);
+    };
+    scene.online.community.getGamePicture(
+        card, game,
+        {[&scene, show](std::string_view bytes) { show(readPicture(scene, bytes)); }, [show] { show(Picture()); }});
 }
 
 void fillCard(SceneContext& scene, const Group& card, const OtherGame& game) {
     const Ui& ui = scene.ui;
     const Vec2 barAt{0, (pictureSize.y + barHeight) / 2};
     card.addRect({.size = pictureSize, .color = Color::grey(0.15)});
-    addSpinner(ui, card);
     card.addRect({.at = barAt, .size = {pictureSize.x, barHeight}, .color = Color::grey(0.1)});
     addText(ui, card, {.text = game.name, .at = barAt, .width = pictureSize.x - 20, .oneLine = true});
     downloadPicture(scene, card, game);

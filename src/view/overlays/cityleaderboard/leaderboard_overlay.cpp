@@ -84,9 +84,8 @@ void LeaderboardOverlay::load(List list, const std::string& searchText) {
     cities_.clear();
 
     Community& community = scene_.online.community;
-    const auto onCities = [this](Rows<LeaderboardEntry> rows) {
-        showCities(rows.value_or(std::vector<LeaderboardEntry>()));
-    };
+    const Community::OnCities onCities([this](std::vector<LeaderboardEntry> cities) { showCities(std::move(cities)); },
+                                       [this] { endWait(WaitEnd::NoConnection); });
     if (list == List::Friends) return community.getFriends(scope, onCities);
     if (list == List::Search) return community.searchLeaderboard(scope, searchText, onCities);
     community.getLeaderboard(scope, *factsOf(ui, list).sort, onCities);
@@ -101,7 +100,7 @@ void LeaderboardOverlay::showCities(std::vector<LeaderboardEntry> cities) {
         if (isOwnCity(ui, city)) myRank = city.rank;
         table_.addRow(cityRowHeight, [this, rank = city.rank](Group row) { buildRow(row, rank); });
     }
-    endWait(!cities_.empty());
+    endWait(cities_.empty() ? WaitEnd::NothingFound : WaitEnd::Found);
     if (factsOf(ui, list_).isRanked) showRank();
 }
 

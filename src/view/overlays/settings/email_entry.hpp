@@ -9,12 +9,12 @@
 
 namespace bm {
 
-class AccountLink;
+struct Online;
 struct Ui;
 
 bool isValidEmail(std::string_view address);
 
 /// It ends with `parent`. `onDone` is called once it has closed: with the verified address in lower case, or with "".
-void showEmailEntry(Ui& ui, const Group& parent, AccountLink& accounts, std::function<void(const std::string&)> onDone);
+void showEmailEntry(Ui& ui, const Group& parent, Online& online, std::function<void(const std::string&)> onDone);
 
 } // namespace bm

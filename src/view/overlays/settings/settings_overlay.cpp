@@ -89,6 +89,7 @@ SettingsOverlay::SettingsOverlay(const SceneSetup& setup, const screens::Setting
     listBounds_ = Rect::around(panel.centre(), panel.size() - Vec2{16, 4});
     content_ = root.addGroup();
     createUI();
+    scene_.cityLink->changed.connect(scope, [this] { showAccount(); });
     if (isRestoring_) return;
     addBottomFade(root, listBounds_);
     addChevronHint();
@@ -144,41 +145,46 @@ Group SettingsOverlay::addSection(std::string heading, double height) {
 void SettingsOverlay::addAccountSection() {
     const Group section =
         addSection(isRestoring_ ? ui.translate("restore your city") : ui.translate("secure your city"), 92);
-    const std::string& email = ui.gameStats.account.email;
-    const Label address =
-        addField(ui, section, ui.translate("email"), email.empty() ? ui.translate("not connected") : email);
-    Label rewardLine;
-    if (email.empty()) {
-        address.setColor(warningRed);
-        rewardLine = addText(ui, section,
-                             {.text = ui.translate("get 25 gold for securing your city!"),
-                              .at = {sectionWidth, -22},
-                              .size = 18,
-                              .color = activeColour,
-                              .width = 440,
-                              .align = Align::Right,
-                              .oneLine = true});
+    email_ = addField(ui, section, ui.translate("email"), "");
+    if (ui.gameStats.account.email.empty()) {
+        rewardLine_ = addText(ui, section,
+                              {.text = ui.translate("get 25 gold for securing your city!"),
+                               .at = {sectionWidth, -22},
+                               .size = 18,
+                               .color = activeColour,
+                               .width = 440,
+                               .align = Align::Right,
+                               .oneLine = true});
     }
-    addButton(ui, section,
-              {.text = isRestoring_ ? ui.translate("RESTORE CITY") : ui.translate("SECURE NOW"), .isPurchase = true})
-        .onRelease([this, address, rewardLine] { secureCity(address, rewardLine); });
+    linkButton_ = addButton(ui, section,
+                            {.text = isRestoring_ ? ui.translate("RESTORE CITY") : ui.translate("SECURE NOW"),
+                             .isPurchase = true})
+                      .onRelease([this] { secureCity(); });
     addLine(ui, section,
             isRestoring_ ? ui.translate("enter your email to restore your previous saved city")
                          : ui.translate("connect your email to secure your current city or restore a previous city"),
             {fieldX, 66}, sectionWidth - fieldX, uiColour2)
         .setFontSize(16);
+    showAccount();
 }
 
-void SettingsOverlay::secureCity(const Label& shownAddress, const Label& rewardLine) {
+void SettingsOverlay::showAccount() const {
+    const std::string& address = ui.gameStats.account.email;
+    const bool isLinking = scene_.cityLink->isLinking();
+    linkButton_.setActive(!isLinking);
+    if (!address.empty()) rewardLine_.fadeAway(500);
+    email_.setColor(address.empty() && !isLinking ? warningRed : uiColour1);
+    if (isLinking) return email_.setText(ui.translate("loading, please wait..."));
+    email_.setText(address.empty() ? ui.translate("not connected") : address);
+}
+
+void SettingsOverlay::secureCity() {
     if (!scene_.online.link.testConnection()) {
         return msgbox(ui, "no connection", "you must be connected to the internet to secure your city");
     }
-    showEmailEntry(ui, root, scene_.online.accounts, [this, shownAddress, rewardLine](const std::string& address) {
+    showEmailEntry(ui, root, scene_.online, [this](const std::string& address) {
         if (address.empty()) return;
-        shownAddress.setText(address);
-        shownAddress.setColor(uiColour1);
-        rewardLine.fadeAway(500);
-        scene_.cityLink->linkEmail(address);
+        scene_.cityLink->linkEmail(address, isRestoring_ ? CityLink::Aim::Restore : CityLink::Aim::Secure);
     });
 }
 

@@ -33,7 +33,9 @@ private:
     void addPerspectiveSection();
     void addLanguageSection();
 
-    void secureCity(const Label& shownAddress, const Label& rewardLine);
+    /// What the account section says while the city is linked, and after.
+    void showAccount() const;
+    void secureCity();
     void chooseLanguage(std::string_view code);
 
     SceneContext& scene_;
@@ -42,6 +44,9 @@ private:
     Group content_;
     ScrollView list_;
     double listLength_ = 0;
+    Label email_;
+    Label rewardLine_;
+    Button linkButton_;
     bool hasShownAnimationTip_ = false;
 };
 

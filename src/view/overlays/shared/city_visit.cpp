@@ -4,6 +4,7 @@
 #include "city/simulation/simulation.hpp"
 #include "city/state/game_stats.hpp"
 #include "city/storage/city_storage.hpp"
+#include "city/world/city.hpp"
 #include "view/scene/cities/city_switch.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/scenes/overlay.hpp"
@@ -13,9 +14,13 @@ namespace {
 
 void fetchCity(Overlay& overlay, const LeaderboardEntry& city) {
     SceneContext& scene = cityScene(overlay.ui);
-    if (!scene.online.link.isOnline()) return overlay.close(results::Visit{});
-    scene.storage.getMap(overlay.scope, city.deviceID, [&overlay, &scene, city](bool isOnShow) {
-        if (!isOnShow) return overlay.close(results::Visit{});
+    const auto giveUp = [&overlay, &scene] {
+        overlay.close(results::Visit{});
+        scene.online.link.showNoConnection();
+    };
+    if (!scene.online.link.isOnline()) return giveUp();
+    scene.storage.getMap(overlay.scope, city.deviceID, [&overlay, &scene, city, giveUp](bool isOnShow) {
+        if (!isOnShow) return giveUp();
         ++scene.gameStats.counters.citiesVisited;
         scene.simulation.reCalculateStatsFull(overlay.scope, [&overlay, city] { overlay.close(results::Visit{city}); });
     });
@@ -30,11 +35,15 @@ void visitCity(Overlay& overlay, const LeaderboardEntry& city) {
         return msgbox(overlay.ui, "error", "you must be connected to the internet to view other cities");
     }
     scene.storage.leaveHome();
+    const auto leave = [&overlay, visit = Owner(overlay.scope), mapOnShow = Owner(scene.city.map.scope())] {
+        if (visit.alive() && mapOnShow.alive()) overlay.close(results::Visit{});
+    };
     scene.citySwitch->hideCity({.name = city.name,
                                 .population = static_cast<double>(city.residential),
                                 .level = city.level,
                                 .likes = static_cast<double>(city.likes),
-                                .rating = city.cityRating});
+                                .rating = city.cityRating},
+                               leave);
     overlay.view.tweenTo({.alpha = 0}, {.time = 100, .onComplete = [&overlay, city] { fetchCity(overlay, city); }});
 }
 

@@ -7,7 +7,8 @@ class Overlay;
 struct LeaderboardEntry;
 
 /// Saves the player's own city, fetches the other behind a loading card, and ends the overlay with `results::Visit`.
-/// While offline it only says so, and while a visit is on its way it does nothing.
+/// Until the other has come, Escape leads back. While offline it only says so, and while a visit is on its way it does
+/// nothing.
 void visitCity(Overlay& overlay, const LeaderboardEntry& city);
 
 } // namespace bm

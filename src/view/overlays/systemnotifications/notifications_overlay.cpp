@@ -14,6 +14,7 @@ namespace bm {
 namespace {
 
 constexpr double leastRowHeight = 125;
+constexpr double statusRowHeight = 60;
 constexpr double rowGap = 10;
 /// What a row needs beyond the height of its text.
 constexpr double headerRoom = 80;
@@ -32,13 +33,16 @@ NotificationsOverlay::NotificationsOverlay(const SceneSetup& setup) : Overlay(se
         if (table_.offset() > 0 || table_.offset() < table_.endOffset()) table_.scrollTo(table_.offset());
     });
 
-    beginWait();
-    scene_.online.log.getSystemNotifications(scope, [this](Rows<SystemNotification> notifications) {
-        endWait();
-        addHelpRows();
-        if (!notifications) return;
-        for (const SystemNotification& notification : *notifications) addServerRow(notification);
-    });
+    addHelpRows();
+    addStatusRow(ui.translate("loading, please wait..."));
+    scene_.online.log.getSystemNotifications(scope, {[this](const std::vector<SystemNotification>& notifications) {
+                                                         removeStatusRow();
+                                                         for (const auto& each : notifications) addServerRow(each);
+                                                     },
+                                                     [this] {
+                                                         removeStatusRow();
+                                                         addStatusRow(ui.translate("no connection"));
+                                                     }});
 }
 
 void NotificationsOverlay::addHelpRows() {
@@ -57,6 +61,16 @@ void NotificationsOverlay::addHelpRows() {
                                      "same account, and sync your city."),
                 .imageurl = "buttontransfer"},
                openSettings});
+}
+
+void NotificationsOverlay::addStatusRow(const std::string& text) {
+    table_.addRow(statusRowHeight, [this, text](Group row) {
+        addText(ui, row, {.text = text, .at = Vec2{table_.width(), statusRowHeight} / 2, .size = 18, .width = 600});
+    });
+}
+
+void NotificationsOverlay::removeStatusRow() {
+    table_.deleteRow(table_.rowCount() - 1);
 }
 
 void NotificationsOverlay::addServerRow(const SystemNotification& notification) {

@@ -6,6 +6,7 @@
 
 #include <functional>
 #include <optional>
+#include <string>
 
 namespace bm {
 
@@ -23,6 +24,9 @@ private:
     };
 
     void addHelpRows();
+    /// At the end of the list, in place of the server's rows.
+    void addStatusRow(const std::string& text);
+    void removeStatusRow();
     void addServerRow(const SystemNotification& notification);
     void addToList(const Row& row);
     void buildRow(const Group& parent, const Row& row, double height);

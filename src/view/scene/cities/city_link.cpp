@@ -20,13 +20,29 @@ constexpr int rewardMessageMs = 1000;
 
 } // namespace
 
-void CityLink::linkEmail(const std::string& address) {
-    AccountLink& accounts = scene_.online.accounts;
-    if (address == scene_.gameStats.account.email && !accounts.hasFailed) return;
-    if (secureCity(scene_.gameStats, address)) isRewardUntold_ = true;
-    scene_.storage.saveData();
-    accounts.checkAndLoadASavedCity(scope_, LinkChannel::Email,
-                                    [this](const LeaderboardEntry& found) { offerCity(found); });
+void CityLink::linkEmail(const std::string& address, Aim aim) {
+    const auto onBound = [this, address] {
+        if (secureCity(scene_.gameStats, address)) isRewardUntold_ = true;
+        scene_.storage.saveData();
+        if (!scene_.ui.scenes.isOverlay()) announceReward();
+    };
+    const auto onSearched = [this, aim](const std::optional<LeaderboardEntry>& found) {
+        setLinking(false);
+        if (found) return offerCity(*found);
+        if (aim == Aim::Restore) msgbox(scene_.ui, "restore your city", "nothing found");
+    };
+    const auto onFailure = [this] {
+        setLinking(false);
+        scene_.online.link.showNoConnection();
+    };
+    setLinking(true);
+    scene_.online.accounts.checkAndLoadASavedCity(scope_, LinkChannel::Email, address, onBound,
+                                                  {onSearched, onFailure});
+}
+
+void CityLink::setLinking(bool isLinking) {
+    isLinking_ = isLinking;
+    changed.emit();
 }
 
 void CityLink::announceReward() {
@@ -52,10 +68,8 @@ void CityLink::takeOver(const std::string& cityId) {
     const Gates& gates = scene_.gameStats.gates;
     // An overlay can be closed for the player, but not one that is still coming, nor a reward.
     const bool isStuck = scenes.isFrozen() && !scenes.getScene(scenes.activeScene());
-    if (!gates.loaded || !gates.myMap || gates.minigameRunning || !scene_.city.screen.uiMode.isIdle() || isStuck) {
-        scene_.online.accounts.hasFailed = true;
+    if (!gates.loaded || !gates.myMap || gates.minigameRunning || !scene_.city.screen.uiMode.isIdle() || isStuck)
         return;
-    }
     isRewardUntold_ = false; // The gold stays behind with the city that is given up.
     if (scenes.activeScene() == screens::CityMap::name) scenes.hideOverlay(results::CityMapClosed{});
     if (scenes.isOverlay()) return scenes.hideOverlay(results::Connect{LinkChannel::Email, cityId});

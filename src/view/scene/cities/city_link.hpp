@@ -1,7 +1,7 @@
 /// Links the city to an e-mail address, and sees to what follows from that, which may outlast the settings screen.
 #pragma once
 
-#include "engine/system/scope.hpp"
+#include "engine/system/signal.hpp"
 
 #include <string>
 
@@ -12,21 +12,29 @@ struct SceneContext;
 
 class CityLink {
 public:
+    enum class Aim { Secure, Restore };
+
     explicit CityLink(SceneContext& scene) : scene_(scene) {}
 
-    /// Saves a verified address, and offers the city that it already secures, if there is one. The address that is
-    /// linked already is passed over, unless the last try at its city failed.
-    void linkEmail(const std::string& address);
+    /// Binds a verified address to the city, and offers the other city that it secures, if there is one. The player who
+    /// came to restore a city is told if there is none.
+    void linkEmail(const std::string& address, Aim aim);
+    /// From then until the server has answered.
+    bool isLinking() const { return isLinking_; }
+    /// That has begun or ended.
+    Signal<void()> changed;
 
     /// The gold for a first link is paid and saved with the address. This shows it, once, when the city is in view
     /// again.
     void announceReward();
 
 private:
+    void setLinking(bool isLinking);
     void offerCity(const LeaderboardEntry& found);
     void takeOver(const std::string& cityId);
 
     SceneContext& scene_;
+    bool isLinking_ = false;
     bool isRewardUntold_ = false;
     Scope scope_;
 };

@@ -38,7 +38,7 @@ std::string syncingText(const Ui& ui, LinkChannel channel) {
 
 } // namespace
 
-void CitySwitch::hideCity(const CityCard& coming) {
+void CitySwitch::hideCity(const CityCard& coming, std::function<void()> onLeave) {
     stopPlay();
     scene_.gameStats.gates.canRecalculate.set(false);
     scene_.backdrop->setScreenCapture();
@@ -49,7 +49,7 @@ void CitySwitch::hideCity(const CityCard& coming) {
     card_ = addLoadingCard(scene_.ui, scene_.ui.display.stage(), coming);
     card_.setAlpha(0);
     card_.setHitTestable(true);
-    scene_.ui.scenes.holdInput(card_);
+    scene_.ui.scenes.holdInput(card_, std::move(onLeave));
     card_.tweenTo({.alpha = 1}, {.time = 150, .delay = 50});
     scene_.hud->fadeBars(0, 250);
 }

@@ -5,6 +5,7 @@
 #include "city/storage/storage_listener.hpp"
 #include "engine/display/group.hpp"
 
+#include <functional>
 #include <optional>
 #include <string>
 
@@ -25,8 +26,9 @@ class CitySwitch {
 public:
     explicit CitySwitch(SceneContext& scene) : scene_(scene) {}
 
-    /// Freezes the city behind a loading card, before a visit or the way home. `playGameNow` ends that.
-    void hideCity(const CityCard& coming);
+    /// Freezes the city behind a loading card, before a visit or the way home. `playGameNow` ends that. `onLeave` is
+    /// for the player who does not want to wait.
+    void hideCity(const CityCard& coming, std::function<void()> onLeave = {});
     /// Hands the player the map that is in the grid, own or visited, with a short zoom into its middle.
     void playGameNow(MapArrival arrival = MapArrival::Loaded);
     bool isCardUp() const { return card_.alive(); }

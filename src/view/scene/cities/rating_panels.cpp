@@ -86,11 +86,16 @@ Group addRatingPanel(Ui& ui, const Group& bar, std::function<void(int stars)> on
     return panel;
 }
 
-Group addRatingsPanel(Ui& ui, const Group& bar, const RatingSummary& ratings) {
+Group addRatingsPanel(Ui& ui, const Group& bar, const std::optional<RatingSummary>& ratings) {
     Group panel = addRaisedPanel(ui, bar, {640, 340}, 200);
-    const double total = std::accumulate(ratings.counts.begin(), ratings.counts.end(), 0.0);
+    if (!ratings) {
+        addSpinner(ui, panel);
+        addText(ui, panel, {.text = ui.translate("loading, please wait..."), .at = {0, 50}, .size = 18});
+        return panel;
+    }
+    const double total = std::accumulate(ratings->counts.begin(), ratings->counts.end(), 0.0);
     const std::string votes = total == 0 ? "0" : ui.comma_value(total);
-    addText(ui, panel, {.text = numberText(roundToDecimals(ratings.mean(), 1)), .at = {-230, -130}, .size = 40});
+    addText(ui, panel, {.text = numberText(roundToDecimals(ratings->mean(), 1)), .at = {-230, -130}, .size = 40});
     addText(ui, panel,
             {.text = total == 1 ? ui.translate("<> rating", votes) : ui.translate("<> ratings", votes),
              .at = {-145, -128},
@@ -98,10 +103,10 @@ Group addRatingsPanel(Ui& ui, const Group& bar, const RatingSummary& ratings) {
              .width = 400,
              .align = Align::Left});
 
-    const auto mostVotes = static_cast<double>(std::ranges::max(ratings.counts));
+    const auto mostVotes = static_cast<double>(std::ranges::max(ratings->counts));
     for (int stars = maxStars; stars >= 1; --stars) {
         const Group row = panel.addGroup({0, -70.0 + (maxStars - stars) * 50});
-        addRatingsRow(ui, row, stars, static_cast<double>(ratings.number(stars)), mostVotes);
+        addRatingsRow(ui, row, stars, static_cast<double>(ratings->number(stars)), mostVotes);
     }
     return panel;
 }

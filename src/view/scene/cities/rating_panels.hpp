@@ -4,6 +4,7 @@
 #include "engine/display/group.hpp"
 
 #include <functional>
+#include <optional>
 
 namespace bm {
 
@@ -14,6 +15,7 @@ struct Ui;
 
 /// Goes by itself a second after a star is pressed.
 Group addRatingPanel(Ui& ui, const Group& bar, std::function<void(int stars)> onRated);
-Group addRatingsPanel(Ui& ui, const Group& bar, const RatingSummary& ratings);
+/// Shows that it waits for as long as there are no ratings.
+Group addRatingsPanel(Ui& ui, const Group& bar, const std::optional<RatingSummary>& ratings);
 
 } // namespace bm

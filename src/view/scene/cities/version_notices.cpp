@@ -84,14 +84,16 @@ void VersionNotices::showNewerSaveNotice(std::string_view model, std::string_vie
     });
 }
 
-void VersionNotices::showNoCityWarning() {
-    onceLoaded([&ui = scene_.ui] {
+void VersionNotices::showNoCityWarning(bool mayComeBack) {
+    onceLoaded([&ui = scene_.ui, mayComeBack] {
         const std::string reason =
             ui.gameStats.gates.gameOnline
                 ? ui.translate("the game tried to repair but failed — this may be due to a mismatch or corruption.")
                 : ui.translate("the game tried to repair but failed, most likely because you're offline.");
+        const std::string wayBack =
+            mayComeBack ? " " + ui.translate("Please restart the game to load your latest progress.") : "";
         showTrouble(ui, ui.translate("no data"),
-                    {ui.translate("your city could not be loaded."), reason, savingIsOff(ui),
+                    {ui.translate("your city could not be loaded."), reason, savingIsOff(ui) + wayBack,
                      ui.translate("still seeing this? contact our support team!")});
     });
 }

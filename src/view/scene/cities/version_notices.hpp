@@ -21,7 +21,7 @@ public:
     /// Another device has played further.
     void showNewerSaveNotice(std::string_view model, std::string_view date, int level) const;
     /// The saved city could neither be read nor restored. It waits until the stand-in is on show.
-    void showNoCityWarning();
+    void showNoCityWarning(bool mayComeBack);
     /// A file of the saved city is left alone, and nothing is saved. It waits likewise.
     void showUnreadableSaveNotice();
 

@@ -29,7 +29,7 @@ VisitingBar::VisitingBar(SceneContext& scene) : scene_(scene) {
 void VisitingBar::showVisitingBar(const LeaderboardEntry& city) {
     visit_.reset();
     city_ = city;
-    isLiked_ = false;
+    canLike_ = false;
     ratings_.reset();
 
     bar_.remove();
@@ -40,9 +40,8 @@ void VisitingBar::showVisitingBar(const LeaderboardEntry& city) {
     bar_.setAlpha(0.6);
     bar_.tweenTo({.alpha = 1}, {.time = 250, .delay = 1000});
 
-    scene_.online.community.hasLikedCity(visit_, city.deviceID, [this](bool hasLiked) {
-        if (hasLiked && !std::exchange(isLiked_, true)) fill();
-    });
+    scene_.online.community.hasLikedCity(visit_, city.deviceID,
+                                         {[this](bool hasLiked) { offerLike(!hasLiked); }, [] {}}); // It stays grey.
     scene_.citySwitch->playGameNow();
 }
 
@@ -67,8 +66,7 @@ void VisitingBar::fill() {
     const auto fromLeft = [&](int place) { return place * iconSize - screen.width / 2; };
     const bool isFriend = scene_.gameStats.social.friends.contains(city_.deviceID);
     using Action = std::function<void()>;
-    addButton(
-        "like", HudIcon::Like, fromLeft(1), isLiked_ ? Action() : [this] { like(); });
+    addButton("like", HudIcon::Like, fromLeft(1), canLike_ ? [this] { like(); } : Action());
     addButton(
         "addFriend", isFriend ? HudIcon::IsFriend : HudIcon::AddFriend, fromLeft(2),
         isFriend ? Action() : [this] { addFriend(); });
@@ -103,19 +101,38 @@ void VisitingBar::addButton(std::string_view name, HudIcon icon, double x, std::
     button.setAlpha(0.6);
 }
 
-void VisitingBar::like() {
-    scene_.online.community.likeMap(city_.deviceID);
-    ++city_.likes;
-    isLiked_ = true;
-    fill();
+void VisitingBar::offerLike(bool isOffered) {
+    if (std::exchange(canLike_, isOffered) != isOffered) fill();
+}
 
+void VisitingBar::like() {
+    offerLike(false);
+    scene_.online.community.likeMap(visit_, city_.deviceID,
+                                    {[this] {
+                                         ++city_.likes;
+                                         fill();
+                                         if (scene_.isIdle()) askForStars(); // The player may have gone on by now.
+                                     },
+                                     [this] {
+                                         offerLike(true);
+                                         scene_.online.link.showNoConnection();
+                                     }});
+}
+
+void VisitingBar::askForStars() {
     panel_.remove();
     panel_ = addRatingPanel(scene_.ui, bar_, [this](int stars) { rate(stars); });
 }
 
 void VisitingBar::rate(int stars) {
-    if (ratings_) ++ratings_->counts.at(stars - 1);
-    scene_.online.community.rateMap(city_.deviceID, stars);
+    scene_.online.community.rateMap(visit_, city_.deviceID, stars,
+                                    {[this, stars] {
+                                         if (ratings_) ++ratings_->counts.at(stars - 1);
+                                     },
+                                     [this] {
+                                         askForStars();
+                                         scene_.online.link.showNoConnection();
+                                     }});
 }
 
 void VisitingBar::addFriend() {
@@ -125,16 +142,20 @@ void VisitingBar::addFriend() {
 }
 
 void VisitingBar::showRatings() {
-    if (ratings_) {
-        panel_.remove();
-        panel_ = addRatingsPanel(scene_.ui, bar_, *ratings_);
-        return;
-    }
-    scene_.online.community.getRatings(visit_, city_.deviceID, [this](const std::optional<RatingSummary>& ratings) {
-        if (!ratings) return;
-        ratings_ = ratings;
-        if (scene_.isIdle()) showRatings(); // The player may have gone on to something else by now.
-    });
+    panel_.remove();
+    panel_ = addRatingsPanel(scene_.ui, bar_, ratings_);
+    if (ratings_) return;
+    // The player may have closed the panel by the time that they come.
+    scene_.online.community.getRatings(visit_, city_.deviceID,
+                                       {[this, waiting = panel_](const RatingSummary& ratings) {
+                                            ratings_ = ratings;
+                                            if (waiting.alive()) showRatings();
+                                        },
+                                        [this, waiting = panel_] {
+                                            if (!waiting.alive()) return;
+                                            waiting.remove();
+                                            scene_.online.link.showNoConnection();
+                                        }});
 }
 
 void VisitingBar::goHome() {

@@ -28,7 +28,9 @@ private:
     void addFigure(const std::string& label, std::int64_t value, double x) const;
     void addButton(std::string_view name, HudIcon icon, double x, std::function<void()> action) const;
 
+    void offerLike(bool isOffered);
     void like();
+    void askForStars();
     void rate(int stars);
     void addFriend();
     void showRatings();
@@ -36,7 +38,7 @@ private:
 
     SceneContext& scene_;
     LeaderboardEntry city_;
-    bool isLiked_ = false;
+    bool canLike_ = false;                 ///< Only once the server has said that this city was not liked before.
     std::optional<RatingSummary> ratings_; ///< Fetched once a visit.
 
     Group bar_;

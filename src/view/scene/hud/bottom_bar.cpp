@@ -70,9 +70,9 @@ BottomBar::BottomBar(SceneContext& scene)
     addMenus();
 
     group_.after(notificationsDelayMs, [this] {
-        scene_.online.log.getSystemNotifications(group_, [this](const Rows<SystemNotification>& rows) {
-            if (rows) showNotificationBadges(*rows);
-        });
+        scene_.online.log.getSystemNotifications(
+            group_, {[this](const std::vector<SystemNotification>& rows) { showNotificationBadges(rows); },
+                     [] {}}); // Without an answer there is nothing to count.
     });
 }
 

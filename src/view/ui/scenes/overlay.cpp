@@ -53,31 +53,36 @@ void Overlay::addTabs(const std::vector<OverlayTab>& list, int selected, double 
         if (list[tab].onShow) list[tab].onShow(pages.page(tab));
     };
     tabs.onSelect(showTab);
-    tabs.onTouched([this] { waitNotice_.remove(); });
+    tabs.onTouched([this] {
+        if (!isWaiting_) waitNotice_.remove();
+    });
     showTab(selected);
 }
 
 void Overlay::beginWait() {
+    isWaiting_ = true;
     tabs.setLocked(true);
     waitNotice_.remove();
     waitNotice_ = addLoadingIndicator(ui, root);
 }
 
-void Overlay::endWait(bool foundAny) {
+void Overlay::endWait(WaitEnd end) {
+    isWaiting_ = false;
     tabs.setLocked(false);
-    const Timing fade{.time = 250, .easing = easing::inSine, .onComplete = [this, foundAny] {
+    const Timing fade{.time = 250, .easing = easing::inSine, .onComplete = [this, end] {
                           waitNotice_.remove();
-                          if (!foundAny) showNothingFound();
+                          if (end != WaitEnd::Found) showNothingFound(end);
                       }};
     waitNotice_.cancelTweens();
     waitNotice_.tweenTo({.alpha = 0}, fade);
 }
 
-void Overlay::showNothingFound() {
-    // The words go after a second; the mark stays.
+void Overlay::showNothingFound(WaitEnd end) {
+    // "nothing found" goes after a second; the rest stays.
     waitNotice_ = root.addGroup(root.toLocal(ui.screen().centre()));
     addEmptyMark(ui, waitNotice_, {0, -85});
     addNothingFoundNotice(ui, waitNotice_);
+    if (end == WaitEnd::NoConnection) addNoConnectionNote(ui, waitNotice_, {0, 45});
 }
 
 } // namespace bm

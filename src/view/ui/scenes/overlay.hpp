@@ -32,6 +32,13 @@ struct OverlayTab {
     TabPages::Builder onShow; ///< each time the tab is chosen, for a page that asks the server anew
 };
 
+/// What a page has waited for.
+enum class WaitEnd {
+    Found,
+    NothingFound,
+    NoConnection, ///< The server has not said whether there is anything.
+};
+
 class Overlay : public Scene {
 public:
     explicit Overlay(const SceneSetup& setup);
@@ -62,8 +69,8 @@ protected:
 
     /// Shows the loading indicator, and locks `tabs` until `endWait`.
     void beginWait();
-    /// Fades the indicator away and then, if nothing was found, says so; unless a touch on a tab has put it away.
-    void endWait(bool foundAny = true);
+    /// Fades the indicator away and then, if the page stays empty, says why, until a touch on a tab puts that away.
+    void endWait(WaitEnd end = WaitEnd::Found);
 
     /// Holds the whole overlay. x is as on the screen; y counts from the top of the screen.
     const Group root;
@@ -73,10 +80,11 @@ protected:
     Scope layoutHold;
 
 private:
-    void showNothingFound();
+    void showNothingFound(WaitEnd end);
 
     Label heading_;
     Group waitNotice_;
+    bool isWaiting_ = false;
 };
 
 } // namespace bm

@@ -34,6 +34,11 @@ Image addEmptyMark(const Ui& ui, const Group& parent, Vec2 at) {
     return ui.assets.getImage(parent, "search", {.at = at, .size = Vec2{130, 130}, .color = uiColour2, .alpha = 0.15});
 }
 
+Label addNoConnectionNote(const Ui& ui, const Group& parent, Vec2 at) {
+    return addText(ui, parent,
+                   {.text = ui.translate("no connection"), .at = at, .size = 18, .color = uiColour2, .width = 320});
+}
+
 Group addNothingFoundNotice(const Ui& ui, const Group& parent) {
     Group notice = addCentredNotice(ui, parent);
     addFadedBar(notice, {.size = {400, 40}, .color = Color::grey(0.1)});

@@ -16,6 +16,9 @@ Group addLoadingIndicator(const Ui& ui, const Group& parent);
 /// A faint sign on a list that has no rows, so that it does not look as if it had failed to load.
 Image addEmptyMark(const Ui& ui, const Group& parent, Vec2 at = {});
 
+/// "no connection", on a page that lacks what the server was asked for.
+Label addNoConnectionNote(const Ui& ui, const Group& parent, Vec2 at);
+
 /// "nothing found" on a faded bar in the middle of the screen. It goes after a second.
 Group addNothingFoundNotice(const Ui& ui, const Group& parent);
 
