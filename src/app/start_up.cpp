@@ -10,6 +10,7 @@
 #include "view/render/map_art.hpp"
 #include "view/render/warmup.hpp"
 #include "view/ui/kit.hpp"
+#include "view/ui/scenes/screens.hpp"
 
 namespace bm {
 namespace {

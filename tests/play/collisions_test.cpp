@@ -8,6 +8,7 @@
 #include "view/scene/rewards/rewards.hpp"
 #include "view/scene/tools/tools.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
+#include "view/ui/scenes/screens.hpp"
 
 namespace bm {
 namespace {

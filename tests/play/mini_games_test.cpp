@@ -9,6 +9,7 @@
 #include "view/minigame/rings/ring_puzzle.hpp"
 #include "view/scene/popup/building_popup.hpp"
 #include "view/scene/scene_context.hpp"
+#include "view/ui/scenes/screens.hpp"
 
 #include <fmt/core.h>
 

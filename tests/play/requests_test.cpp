@@ -4,6 +4,7 @@
 #include "city/actions/gifts.hpp"
 #include "city/storage/city_storage.hpp"
 #include "view/scene/cities/visiting_bar.hpp"
+#include "view/ui/scenes/screens.hpp"
 
 #include <cstdint>
 #include <functional>

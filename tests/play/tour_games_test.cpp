@@ -4,6 +4,7 @@
 #include "view/minigame/chess/chess_scene.hpp"
 #include "view/minigame/rings/board/solver.hpp"
 #include "view/minigame/rings/ring_puzzle.hpp"
+#include "view/ui/scenes/screens.hpp"
 
 namespace bm {
 namespace {

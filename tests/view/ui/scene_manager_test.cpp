@@ -1,5 +1,6 @@
 #include "support/test_ui.hpp"
 #include "view/ui/scenes/overlay.hpp"
+#include "view/ui/scenes/screens.hpp"
 
 #include <gmock/gmock.h>
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "view/ui/scenes/overlay.hpp"
+#include "view/ui/scenes/screens.hpp"
 
 #include <functional>
 

@@ -5,6 +5,7 @@
 #include "view/minigame/rings/hint_controls.hpp"
 #include "view/minigame/rings/playfield.hpp"
 #include "view/minigame/rings/top_plates.hpp"
+#include "view/ui/scenes/screens.hpp"
 
 #include <optional>
 

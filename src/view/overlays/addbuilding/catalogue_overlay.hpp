@@ -6,6 +6,7 @@
 #include "view/overlays/addbuilding/filter_panel.hpp"
 #include "view/overlays/shared/building_strip.hpp"
 #include "view/ui/scenes/overlay.hpp"
+#include "view/ui/scenes/screens.hpp"
 
 #include <cstddef>
 #include <string>

@@ -9,6 +9,7 @@
 #include "view/scene/scene_context.hpp"
 #include "view/ui/figure_texts.hpp"
 #include "view/ui/scenes/overlay.hpp"
+#include "view/ui/scenes/screens.hpp"
 
 namespace bm {
 namespace {

@@ -3,6 +3,7 @@
 
 #include "view/overlays/cityexchange/exchange_panel.hpp"
 #include "view/ui/scenes/overlay.hpp"
+#include "view/ui/scenes/screens.hpp"
 
 #include <memory>
 #include <vector>

@@ -3,6 +3,7 @@
 
 #include "view/overlays/citystats/stats_context.hpp"
 #include "view/ui/scenes/overlay.hpp"
+#include "view/ui/scenes/screens.hpp"
 
 #include <vector>
 

@@ -6,6 +6,7 @@
 #include "view/overlays/citywarehouse/warehouse_header.hpp"
 #include "view/overlays/shared/building_strip.hpp"
 #include "view/ui/scenes/overlay.hpp"
+#include "view/ui/scenes/screens.hpp"
 
 #include <optional>
 

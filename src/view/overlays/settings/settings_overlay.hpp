@@ -3,6 +3,7 @@
 
 #include "engine/display/scroll_view.hpp"
 #include "view/ui/scenes/overlay.hpp"
+#include "view/ui/scenes/screens.hpp"
 
 #include <string>
 #include <string_view>

@@ -9,6 +9,7 @@
 #include "view/overlays/systemnotifications/notification_rules.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/resource_icons.hpp"
+#include "view/ui/scenes/screens.hpp"
 
 namespace bm {
 namespace {

@@ -14,6 +14,7 @@
 #include "view/scene/tools/tools.hpp"
 #include "view/ui/fades.hpp"
 #include "view/ui/kit.hpp"
+#include "view/ui/scenes/screens.hpp"
 
 namespace bm {
 namespace {

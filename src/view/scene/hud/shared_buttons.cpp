@@ -7,6 +7,7 @@
 #include "view/scene/pause/backdrop.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/kit.hpp"
+#include "view/ui/scenes/screens.hpp"
 
 namespace bm {
 namespace {

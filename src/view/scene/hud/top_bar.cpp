@@ -8,6 +8,7 @@
 #include "view/scene/scene_context.hpp"
 #include "view/ui/fades.hpp"
 #include "view/ui/kit.hpp"
+#include "view/ui/scenes/screens.hpp"
 
 namespace bm {
 namespace {

@@ -17,6 +17,7 @@
 #include "view/scene/tools/resource_icons.hpp"
 #include "view/ui/dialogs/message_boxes.hpp"
 #include "view/ui/fireworks.hpp"
+#include "view/ui/scenes/screens.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "view/ui/scenes/scene.hpp"
-#include "view/ui/scenes/screens.hpp"
 
 #include <any>
 #include <functional>
