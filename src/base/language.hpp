@@ -54,7 +54,7 @@ public:
     /// "1st", "22nd"; from 100 up the number alone.
     std::string rank_value(std::int64_t rank) const;
 
-    /// A waiting time: "immediate", "under 1 min", "2 hrs 5 mins", "3 days ".
+    /// A waiting time, given in seconds: "immediate", "under 1 min", "2 hrs 5 mins", "3 days ".
     std::string convert_minutes(double seconds) const;
 
     /// A play time in days, hours and minutes.

@@ -20,7 +20,7 @@ struct PlayerSettings {
     bool music = true;
     Detail detail = Detail::High;
     bool weather = true;
-    bool dayNight = true;
+    bool dayNight = true;                      ///< Kept for old saves only; it is always day.
     double yScaleOffset = defaultYScaleOffset; ///< The perspective: the map's vertical squash.
 
     bool cityAdvisor = true;

@@ -49,7 +49,7 @@ struct Building {
     bool isSapling = false;
 
     RuntimeFigures rt;
-    double happinessFactor = 0;
+    double happinessFactor = 0; ///< What its surroundings add to its happiness, and to its residents and jobs too.
     double pollutionFactor = 0; ///< -1 in the worst air, 1 in the best.
 
     explicit operator bool() const { return spec != nullptr; }

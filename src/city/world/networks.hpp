@@ -26,7 +26,7 @@ std::optional<Piece> redrawPiece(City& city, Network network, TilePos at, Pass p
 /// Re-tiles the four neighbours. For roads it then joins the tile itself to a highway or road that it meets.
 void redrawSurrounding(City& city, Network network, TilePos at, Pass pass = Pass::Drawing);
 
-// The full passes. Each re-tiles its whole network and mends the places where it leaves the ground.
+// The full passes. They edit the map: each re-tiles its network, and lays or removes pieces where it leaves the ground.
 
 /// Lays a stub beyond each tunnel exit and bridge end, and removes the exits that lead nowhere.
 void checkRoads(City& city);
