@@ -30,6 +30,7 @@ TEST(Catalogue, DerivesFiguresFromPriceAndType) {
         {"c1", "commercial", R"("price": 9000, "xp": 1, "pollution": 0, "happiness": 7)", 1, 0, 7, {-3, -2, -2, -2}},
         {"d1", "decorations", R"("price": 5000, "happiness": 1, "power": -9)", 15, -25, 25, {0, 0, 0, 0}},
         {"u1", "utilities", R"("price": 50000, "power": 90)", 165, 50, -25, {90, -12, -8, -7}},
+        // The name alone makes a utility a tip, which pollutes four times as much.
         {"u2", "utilities", R"("price": 50000, "displayName": "trash")", 165, 200, -25, {-17, -12, -8, -7}},
         {"u3", "utilities", R"("price": 3000, "gold": 5, "displayName": "trash")", 100, 4, -2, {-1, -1, -1, -1}},
         {"g1", "sports", R"("price": 3000)", 10, 1, 30, {-1, -1, -1, -1}},

@@ -97,6 +97,10 @@ TEST_F(PackagedData, HoldsEveryCodeThatTheGameRefersTo) {
     }
 }
 
+TEST_F(PackagedData, TheTipKeepsTheNameThatMakesItPollute) {
+    EXPECT_EQ(catalogue.at("ut1").displayName, "trash") << "any other name cuts its pollution to a quarter";
+}
+
 TEST_F(PackagedData, FillsEveryShelfOfTheBuildMenu) {
     for (BuildingType type : {Residential, Commercial, Industrial, Community, Decorations}) {
         EXPECT_GT(countOf([&](Spec spec) { return spec.type == type && spec.unlock <= 1 && spec.price > 0; }), 1);
