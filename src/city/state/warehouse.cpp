@@ -1,6 +1,7 @@
 #include "city/state/warehouse.hpp"
 
 #include "base/constants.hpp"
+#include "base/log.hpp"
 
 #include <algorithm>
 #include <cstddef>
@@ -56,13 +57,16 @@ bool Warehouse::addBuildingToWarehouse(std::string_view name, int upgrade) {
     if (!hasCapacity(name)) return false;
     if (const auto slot = std::find_if(items_.begin(), items_.end(), hasRoomFor(name)); slot != items_.end()) {
         slot->values.push_back(upgrade);
+        logLine("warehouse new variant {}, level = {}", name, upgrade);
     } else {
         items_.push_back({.building = std::string(name), .values = {upgrade}});
+        logLine("warehouse new building {}, level = {}", name, upgrade);
     }
     return true;
 }
 
 void Warehouse::removeBuildingFromWarehouse(std::string_view name, int slot, int index) {
+    logLine("warehouse remove {}, slot {}, copy {}", name, slot + 1, index + 1);
     if (slot < 0 || slot >= std::ssize(items_) || items_[slot].building != name) return;
     std::vector<int>& values = items_[slot].values;
     values.erase(values.begin() + std::clamp(index, 0, items_[slot].count() - 1));
@@ -90,6 +94,7 @@ void Warehouse::compress() {
             WarehouseSlot& target = items_[i];
             const WarehouseSlot& source = items_[later];
             if (source.building == target.building && target.count() + source.count() <= maxWarehouseDepth) {
+                logLine("warehouse compressing, adding {} {} to slot {}", source.count(), target.building, i + 1);
                 target.values.insert(target.values.end(), source.values.begin(), source.values.end());
                 items_.erase(items_.begin() + static_cast<std::ptrdiff_t>(later));
             }

@@ -34,6 +34,7 @@ void ConfigLoader::getData() {
             context_.logActivity(context_.language.translate("could not restore city configuration from internet"));
         }
         if (!answer.config) return logLine("load data... no internet response");
+        logLine("local xp = {}, internet xp = {}", context_.stats.progress.xp, answer.config->number("xp").value_or(0));
         if (isFurtherOn(*answer.config, context_.stats)) restore(*answer.config);
         logLine("load data... loaded");
     });
@@ -50,6 +51,7 @@ void ConfigLoader::apply(const ConfigRecord& record) {
 
     const double savedVersion = stats.identity.currentVersion;
     logLine("currentVersion = {}, startVersion = {}", savedVersion, stats.identity.startVersion);
+    logLine("has Internet Save {}", stats.account.hasInternetSave);
     if (savedVersion < runningVersion()) {
         context_.online.log.logEvent(
             fmt::format("game was updated from {} to {}", numberText(savedVersion), buildNumber));

@@ -1,5 +1,6 @@
 #include "city/world/terrain/new_map.hpp"
 
+#include "base/log.hpp"
 #include "city/world/city.hpp"
 #include "city/world/edge_trees.hpp"
 #include "city/world/terrain/height_map.hpp"
@@ -143,13 +144,18 @@ void placePadlocks(City& city) {
     if (!city.gameStats.gates.myMap) return;
     Progress& progress = city.gameStats.progress;
     const BuildingSpec& padlock = city.catalogue.at(padlockName);
+    int unlocked = -UnlockedAreas::startAreas;
     for (int x = 1; x <= UnlockedAreas::areasPerSide; ++x) {
         for (int y = 1; y <= UnlockedAreas::areasPerSide; ++y) {
-            if (!progress.unlockedAreas.isUnlocked(x, y))
+            if (progress.unlockedAreas.isUnlocked(x, y)) {
+                ++unlocked;
+            } else {
                 put(city, TilePos{x, y} * UnlockedAreas::tilesPerArea, padlock);
+            }
         }
     }
     progress.citySize = progress.unlockedAreas.countBought();
+    logLine("citySize = {}, quads unlocked = {}, max = {}", progress.citySize, unlocked, UnlockedAreas::maxCitySize);
 }
 
 } // namespace bm
