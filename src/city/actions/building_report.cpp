@@ -23,10 +23,8 @@ std::string_view complaintAbout(const Building& building, Need need) {
                                                            "you do not have enough water to run your city",
                                                            "you do not have enough food to run your city",
                                                            "you do not have enough trash collection to run your city"};
-    if (need == Need::Road && building->onRoad && !building.isOnRoad) return "must be placed on a valid road";
-    if (need == Need::FreshWater && building->nextToWater && !building.has[Resource::Water]) {
-        return "must be placed near water";
-    }
+    if (need == Need::Road && lacksRoadBeneath(building)) return "must be placed on a valid road";
+    if (need == Need::FreshWater && lacksShore(building)) return "must be placed near water";
     return complaints[need];
 }
 
@@ -80,7 +78,7 @@ std::vector<PeopleFactor> peopleFactorsOf(const City& city, TilePos anchor) {
     std::vector<PeopleFactor> factors{{.share = present - base}};
     for (const CityService service : basicServices) {
         const double coverage = std::max(city.map.getTileStats(anchor).coverage[service], 0.0);
-        const double share = std::floor(base * coverage * bonusFactorForCityServices);
+        const double share = std::floor(gainFromServices(base, coverage));
         factors.push_back({.service = service, .share = share, .providers = coverage > 0 ? providers[service] : 0});
         factors.front().share -= share; // Ecology takes the rest.
     }

@@ -5,6 +5,7 @@
 #include "city/simulation/building_figures.hpp"
 #include "city/simulation/rebuilds.hpp"
 #include "city/world/city.hpp"
+#include "city/world/income.hpp"
 #include "city/world/prices.hpp"
 
 #include <cmath>
@@ -13,8 +14,8 @@ namespace bm {
 namespace {
 
 // What a level adds, as a share of the catalogue's figure.
-constexpr double levelsToDoubleFigure = 5;
-constexpr double levelsToDoubleOutput = 10;
+constexpr double levelsToDoubleFigure = 1 / gainPerUpgrade;
+constexpr double levelsToDoubleOutput = 1 / outputPerUpgrade;
 constexpr double freeUpgradeXpDivisor = 10;
 constexpr std::array productOrder{Resource::Power, Resource::Water, Resource::Trash, Resource::Food};
 

@@ -1,6 +1,7 @@
 #include "city/simulation/advisor_hints.hpp"
 
 #include "base/numbers.hpp"
+#include "city/simulation/city_rates.hpp"
 #include "city/world/city.hpp"
 
 #include <cmath>
@@ -11,8 +12,6 @@ namespace {
 constexpr int turnsBetweenHappiness = 10;
 constexpr int turnsBetweenIncome = 5;
 constexpr double healthyIncome = 0.95;
-/// A resource runs low when less than this share of the supply is spare.
-constexpr double safeMargin = 0.1;
 /// A gap between residents and jobs is worth a word from this many people, and this many percent, on.
 constexpr int noticeableGap = 10;
 

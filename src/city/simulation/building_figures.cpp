@@ -1,5 +1,7 @@
 #include "city/simulation/building_figures.hpp"
 
+#include "base/constants.hpp"
+#include "base/numbers.hpp"
 #include "city/simulation/rebuilds.hpp"
 #include "city/world/city.hpp"
 #include "city/world/income.hpp"
@@ -9,8 +11,8 @@
 namespace bm {
 namespace {
 
-constexpr double gainPerUpgrade = 0.2;
-constexpr double outputPerUpgrade = 0.1;
+constexpr double worstHappinessFactor = -0.5;
+constexpr double bestHappinessFactor = 1;
 
 /// The estimate is kinder to transport and arcologies than the recalculation will be.
 double estimatedHappiness(const Building& building) {
@@ -80,12 +82,27 @@ bool feelsSurroundings(const Building& building) {
     return building.isBuilt() && !building->isTree() && !building->isLandscape();
 }
 
+double gainFromServices(double figure, double coverage) {
+    return figure * coverage * bonusFactorForCityServices;
+}
+
+double happinessFactorOf(const Building& building, const EnumArray<CityService, double>& coverage) {
+    double covered = 0;
+    for (const CityService service : basicServices) covered += coverage[service];
+    return mclamp(gainFromServices(1, covered) + bonusFactorForEcology * building.pollutionFactor, worstHappinessFactor,
+                  bestHappinessFactor);
+}
+
 void applyHappinessFactor(Building& building) {
     const auto raised = [&](double figure) { return figure + std::abs(figure) * building.happinessFactor; };
     RuntimeFigures& figures = building.rt;
     figures.happiness = std::floor(raised(figures.happiness));
     figures.residential = raised(figures.residential);
     figures.jobs = std::floor(raised(figures.jobs));
+}
+
+double peopleAtBest(double people) {
+    return upgraded({.upgrade = maxUpgrade}, people) * (1 + bestHappinessFactor);
 }
 
 } // namespace bm

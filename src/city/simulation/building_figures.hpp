@@ -1,6 +1,7 @@
 /// One building's figures: what its level, its air and its services make of its catalogue row.
 #pragma once
 
+#include "base/enum_array.hpp"
 #include "base/tile_pos.hpp"
 #include "city/catalogue/building_kinds.hpp"
 
@@ -15,6 +16,8 @@ void reCalculateStatisticsForBuilding(City& city, TilePos anchor);
 
 /// Residents, jobs and the like: a fifth more with every level.
 double upgraded(const Building& building, double figure);
+/// The share that every upgrade adds to a building's output.
+inline constexpr double outputPerUpgrade = 0.1;
 /// Output: a tenth more with every level.
 double upgradedOutput(const Building& building, double figure);
 /// What it produces, or as a negative number what it consumes: one unit more with every level.
@@ -26,7 +29,13 @@ double buildingValue(const Building& building);
 
 /// Whether its surroundings make a difference to it, as they do not to trees and landscape.
 bool feelsSurroundings(const Building& building);
+/// What city services add to such a figure of a building that they cover so well. Full coverage by one of them is 1.
+double gainFromServices(double figure, double coverage);
+/// The share that its services and its air add to its happiness, residents and jobs.
+double happinessFactorOf(const Building& building, const EnumArray<CityService, double>& coverage);
 /// Raises its happiness, residents and jobs by its `happinessFactor`.
 void applyHappinessFactor(Building& building);
+/// The people in a building made for so many, once it has every upgrade and the best of surroundings.
+double peopleAtBest(double people);
 
 } // namespace bm

@@ -1,5 +1,4 @@
 /// The air over the city, and what each building makes of its supplies.
-#include "base/constants.hpp"
 #include "base/log.hpp"
 #include "base/numbers.hpp"
 #include "city/catalogue/kernels.hpp"
@@ -83,12 +82,6 @@ void putToWork(Building& building, bool isOwnCity) {
     if (feelsSurroundings(building)) applyHappinessFactor(building);
 }
 
-double happinessFactorOf(const Building& building, const TileStats& stats) {
-    double coverage = 0;
-    for (const CityService service : basicServices) coverage += stats.coverage[service];
-    return mclamp(bonusFactorForCityServices * coverage + bonusFactorForEcology * building.pollutionFactor, -0.5, 1);
-}
-
 } // namespace
 
 void clearAir(Survey& survey) {
@@ -135,7 +128,7 @@ void putBuildingsToWork(Survey& survey) {
     std::vector<std::string_view> unserved;
     survey.forEachBuilding([&](TilePos at, Building& building) {
         if (feelsSurroundings(building)) {
-            building.happinessFactor = happinessFactorOf(building, survey.city.map.getTileStats(at));
+            building.happinessFactor = happinessFactorOf(building, survey.city.map.getTileStats(at).coverage);
         }
         building.canYield = !firstUnmetNeed(building);
         if (building.canYield) {

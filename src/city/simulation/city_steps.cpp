@@ -3,6 +3,8 @@
 #include "base/log.hpp"
 #include "base/numbers.hpp"
 #include "city/simulation/building_figures.hpp"
+#include "city/simulation/city_rates.hpp"
+#include "city/simulation/demand.hpp"
 #include "city/simulation/recalculation_steps.hpp"
 
 #include <cmath>
@@ -10,19 +12,8 @@
 namespace bm {
 namespace {
 
-// What the ground under a building adds to the city's totals.
-constexpr double waterEcology = 20;
-constexpr double trackEcology = 10;
-constexpr double roadPollution = 5;
-
-// Where the advisor starts to warn.
-constexpr double worryingPollutionRatio = 1.3;
-constexpr double worryingImbalancePercent = 10;
-constexpr double worryingFactor = 0.8;
-
 /// A city's faults weigh nothing at level 1, and fully after this many more.
 constexpr int levelsOfGrace = 50;
-constexpr double bestFactor = 1.5;
 constexpr double worstHappinessRatio = 0.5;
 
 constexpr std::pair<BuildingType, Series> jobSeries[] = {
@@ -50,6 +41,7 @@ void addPeople(Sums& sums, const Building& building) {
     sums.jobs[sectorOf(*building.spec)] += std::max(building.rt.jobs, 0.0);
 }
 
+/// With what the ground under it adds.
 void addSite(Sums& sums, const Tile& tile) {
     if (tile.isWater) sums.ecology += waterEcology;
     if (tile.isRoad()) sums.pollution += roadPollution;
@@ -88,12 +80,6 @@ void writeHistory(History& history, const CityTotals& totals, double happiness) 
 bool isTooPolluted(const CityTotals& totals) {
     if (totals.ecology == 0) return totals.pollution != 0;
     return static_cast<double>(totals.pollution) / static_cast<double>(totals.ecology) > worryingPollutionRatio;
-}
-
-/// The gap between residents and jobs, as a percentage of the larger.
-double imbalancePercent(double residents, std::int64_t totalJobs) {
-    const auto jobs = static_cast<double>(totalJobs);
-    return divideOr(std::abs(residents - jobs), std::max(residents, jobs)) * 100;
 }
 
 double easedForBeginners(double factor, int level) {
@@ -152,7 +138,8 @@ void addUpTotals(Survey& survey) {
     CityTotals& totals = survey.city.gameStats.totals;
     writeTotals(totals, sums);
     writeHistory(survey.city.gameStats.history, totals, survey.happiness);
-    const double imbalance = imbalancePercent(static_cast<double>(totals.residential), totals.totalJobs());
+    const double imbalance =
+        imbalancePercent(static_cast<double>(totals.residential), static_cast<double>(totals.totalJobs()));
     survey.advisorWarning |= isTooPolluted(totals) || imbalance > worryingImbalancePercent;
 }
 
@@ -166,7 +153,8 @@ void setIncomeMultiplier(Survey& survey) {
     double employment = 0;
     double happiness = survey.happiness;
     if (totals.residential != 0) {
-        const double balancedPercent = 100 - std::floor(imbalancePercent(survey.residents, totals.totalJobs()));
+        const double balancedPercent =
+            100 - std::floor(imbalancePercent(survey.residents, static_cast<double>(totals.totalJobs())));
         happiness = happiness * balancedPercent / 100;
         employment = easedForBeginners(balancedPercent / 100, level);
     }

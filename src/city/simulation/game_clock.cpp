@@ -11,7 +11,6 @@ namespace bm {
 namespace {
 
 constexpr int longestSlowFrameSeconds = 60;
-constexpr int secondsBetweenTrades = 300;
 constexpr int secondsBetweenHints = 120;
 constexpr int secondsBetweenAwards = 5;
 

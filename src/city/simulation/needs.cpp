@@ -15,14 +15,25 @@ bool lacksRoadAccess(const Building& building) {
     return building && building->needsRoad && !building.hasRoad;
 }
 
+bool lacksRoadBeneath(const Building& building) {
+    return building && building->onRoad && !building.isOnRoad;
+}
+
+bool lacksShore(const Building& building) {
+    return building && building->nextToWater && !building.has[Resource::Water];
+}
+
+bool lacksWaterBeneath(const Building& building) {
+    return building && building->onWater && !building.isOnWater;
+}
+
 bool lacks(const Building& building, Need need) {
     if (!building) return false;
 
     switch (need) {
-    case Need::Road: return lacksRoadAccess(building) || (building->onRoad && !building.isOnRoad);
+    case Need::Road: return lacksRoadAccess(building) || lacksRoadBeneath(building);
     case Need::Railway: return building->needsRailway && !building.hasRailway;
-    case Need::FreshWater:
-        return (building->nextToWater && !building.has[Resource::Water]) || (building->onWater && !building.isOnWater);
+    case Need::FreshWater: return lacksShore(building) || lacksWaterBeneath(building);
     case Need::Power: return lacksSupply(building, Resource::Power);
     case Need::Water: return lacksSupply(building, Resource::Water);
     case Need::Food: return lacksSupply(building, Resource::Food);

@@ -20,8 +20,12 @@ constexpr Need needFor(Resource resource) {
 
 /// As of the last recalculation. A tile without a building lacks nothing.
 bool lacks(const Building& building, Need need);
-/// Half of `Need::Road`; the other half is a road to stand on.
+// The two halves of `Need::Road`.
 bool lacksRoadAccess(const Building& building);
+bool lacksRoadBeneath(const Building& building);
+// The two halves of `Need::FreshWater`.
+bool lacksShore(const Building& building);
+bool lacksWaterBeneath(const Building& building);
 std::optional<Need> firstUnmetNeed(const Building& building);
 /// The need that a warning icon shows. There is no icon for having lost the road to stand on.
 std::optional<Need> warnedNeed(const Building& building);

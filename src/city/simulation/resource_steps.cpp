@@ -6,6 +6,7 @@
 #include "city/simulation/needs.hpp"
 #include "city/simulation/rebuilds.hpp"
 #include "city/simulation/recalculation_steps.hpp"
+#include "city/simulation/trade_settlement.hpp"
 #include "city/world/surroundings.hpp"
 
 #include <fmt/format.h>
@@ -13,9 +14,6 @@
 
 namespace bm {
 namespace {
-
-/// The player may buy this many times what the city uses.
-constexpr double purchaseLimit = 1.5;
 
 using Balances = EnumArray<Resource, ResourceBalance>;
 
@@ -37,8 +35,7 @@ void findAccess(const CityMap& map, TilePos at, Building& building) {
 
 /// A producer needs no supplies of its own to work, and only its first product counts.
 std::optional<Resource> productOf(const Building& building) {
-    if (lacksRoadAccess(building)) return std::nullopt;
-    if (building->nextToWater && !building.has[Resource::Water]) return std::nullopt;
+    if (lacksRoadAccess(building) || lacksShore(building)) return std::nullopt;
 
     return firstProduct(*building.spec);
 }

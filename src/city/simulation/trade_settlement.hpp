@@ -7,6 +7,10 @@ namespace bm {
 
 struct City;
 
+inline constexpr int secondsBetweenTrades = 300;
+/// The player may buy this many times what the city uses.
+inline constexpr double purchaseLimit = 1.5;
+
 struct Settlement {
     std::int64_t sold = 0; ///< Money.
     std::int64_t purchased = 0;

@@ -9,9 +9,7 @@
 namespace bm {
 namespace {
 
-constexpr int moneyPeriodsStored = 4;
 constexpr int goldPeriodsStored = 1;
-constexpr double yieldPerUpgrade = 0.2;
 
 /// A collection gives a tenth of the experience that building it gave.
 double collectionXp(const Building& building) {
@@ -20,7 +18,7 @@ double collectionXp(const Building& building) {
 
 std::int64_t moneyPerPeriod(const GameStats& gameStats, const Building& building) {
     const auto base = static_cast<double>(building->yield);
-    return floorToInt64((base + building.upgrade * yieldPerUpgrade * base) * gameStats.totals.incomeMultiplier);
+    return floorToInt64((base + building.upgrade * gainPerUpgrade * base) * gameStats.totals.incomeMultiplier);
 }
 
 bool hasPeriodPassed(const GameStats& gameStats, const Building& building, std::int64_t since) {

@@ -14,6 +14,11 @@ struct GameStats;
 /// What a piece of gold counts for in the city's money figures.
 inline constexpr std::int64_t moneyPerGold = 100'000;
 
+/// Money piles up in a building for this many of its periods.
+inline constexpr int moneyPeriodsStored = 4;
+/// The share that every upgrade adds to what a building earns, and to the people in it.
+inline constexpr double gainPerUpgrade = 0.2;
+
 /// In gold for a building that earns gold, else in money.
 struct Yield {
     std::int64_t collectable = 0;
@@ -24,7 +29,7 @@ struct Yield {
     bool operator==(const Yield&) const = default;
 };
 
-/// Money piles up for four periods and gold for one, whether or not the game is running.
+/// What has piled up, whether or not the game was running. Gold does so for one period only.
 Yield getCurrentYield(const GameStats& gameStats, const Building& building);
 
 struct Income {

@@ -1,3 +1,5 @@
+#include "city/actions/building_report.hpp"
+#include "city/simulation/simulation.hpp"
 #include "support/test_city.hpp"
 #include "view/overlays/citystats/figures/analytics.hpp"
 #include "view/overlays/citystats/figures/coverage.hpp"
@@ -110,6 +112,33 @@ TEST_F(Statistics, OnABoundaryServicesRoundUpAndAirDown) {
     EXPECT_THAT(described(coverageBands(language, coverage.ecology.buildings)),
                 ElementsAre("no coverage 4", "high coverage 0"));
     EXPECT_EQ(coverage.ecology.residents, -police.residents);
+}
+
+TEST_F(Statistics, WhatTheServicesAddIsNotPutDownToEcology) {
+    using enum BuildingType;
+    const BuildingSpec home{.name = "home", .type = Residential, .residential = 1000};
+    const BuildingSpec office{.name = "office", .type = Commercial, .jobs = 1000};
+    BuildingSpec station{.name = "station", .type = Community, .radius = 2};
+    putBuilding(city, at(0, 0), home);
+    putBuilding(city, at(1, 0), station);
+    putBuilding(city, at(1, 1), office);
+    rebuildBuildings(city);
+    for (const CityService service : enumValues<CityService>()) {
+        SCOPED_TRACE(toText(service));
+        station.cityService = service;
+        recalculateAtOnce(city);
+
+        // Nothing here touches the air.
+        for (const TilePos served : {at(0, 0), at(1, 1)}) {
+            const std::vector<PeopleFactor> factors = peopleFactorsOf(city, served);
+            ASSERT_FALSE(factors.empty());
+            EXPECT_NEAR(factors.front().share, 0, 0.01);
+        }
+        const Coverage coverage = coverageOf(city);
+        EXPECT_GT(coverage.total.residents * coverage.total.jobs, 0);
+        EXPECT_EQ(coverage.ecology.residents, 0);
+        EXPECT_EQ(coverage.ecology.jobs, 0);
+    }
 }
 
 TEST_F(Statistics, EcologyCountsWaterAndListsTheWorstPolluterFirst) {

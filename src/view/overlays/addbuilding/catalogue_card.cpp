@@ -2,6 +2,7 @@
 
 #include "city/actions/building_placement.hpp"
 #include "city/actions/building_unlock.hpp"
+#include "city/simulation/building_figures.hpp"
 #include "city/world/city.hpp"
 #include "city/world/prices.hpp"
 #include "view/overlays/addbuilding/unlock_panel.hpp"
@@ -24,12 +25,10 @@ constexpr double statisticsY = 95;
 constexpr double footY = 144;
 constexpr Vec2 buttonSize{160, 42};
 constexpr Vec2 mainButtonAt{246, footY};
-/// Levels treble a building's people, and happiness doubles them again.
-constexpr int peopleAtBest = 6;
 constexpr std::array productOrder{Resource::Power, Resource::Water, Resource::Trash, Resource::Food};
 
 std::string peopleText(const Ui& ui, int people) {
-    return ui.comma_value(people) + "  (" + ui.translate("max") + " " + ui.comma_value(people * peopleAtBest) + ")";
+    return ui.comma_value(people) + "  (" + ui.translate("max") + " " + ui.comma_value(peopleAtBest(people)) + ")";
 }
 
 // translatable

@@ -103,8 +103,7 @@ void drawCoverage(const Ui& ui, const Group& page, const Building& building, con
     };
 
     // translatable
-    newHappinessBar(ui, page,
-                    labelledBar("happiness", 0, 0, pageArea.width(), mclamp(1 + building.happinessFactor, 0.5, 2.0)));
+    newHappinessBar(ui, page, labelledBar("happiness", 0, 0, pageArea.width(), 1 + building.happinessFactor));
 
     const bool isPolluted = building.pollutionFactor < 0;
     // translatable

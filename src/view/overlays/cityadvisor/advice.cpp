@@ -2,6 +2,7 @@
 
 #include "base/language.hpp"
 #include "base/numbers.hpp"
+#include "city/simulation/city_rates.hpp"
 #include "city/state/game_stats.hpp"
 
 #include <algorithm>
@@ -48,7 +49,7 @@ AdviceLines onEmployment(const CityTotals& totals, const Language& language) {
     if (gap <= 1) return {{balancedEmploymentText(language, totals)}};
 
     const double percent = employmentGapPercent(totals);
-    const Tone tone = percent >= 10 ? Tone::Red : percent >= 5 ? Tone::Orange : Tone::Plain;
+    const Tone tone = percent >= worryingImbalancePercent ? Tone::Red : percent >= 5 ? Tone::Orange : Tone::Plain;
     const std::string people = language.comma_value(gap);
 
     AdviceLines lines;
@@ -74,7 +75,7 @@ AdviceLine onResource(const GameStats& gameStats, Resource resource, const Langu
     if (available < required) return {language.translate(texts.notEnough), Tone::Red};
 
     const double surplus = 1 - required / available;
-    if (surplus < 0.1) return {language.translate(texts.runningLow), Tone::Orange};
+    if (surplus < safeMargin) return {language.translate(texts.runningLow), Tone::Orange};
 
     std::string text = language.translate(surplus > 0.5 ? texts.plenty : texts.enough);
     const int percent = floorToInt(surplus * 100);
@@ -88,7 +89,7 @@ AdviceLines onPollution(const CityTotals& totals, const Language& language) {
 }
 
 AdviceLines onHappiness(double happiness, const Language& language) {
-    const Tone tone = happiness >= 0.99 ? Tone::Plain : happiness >= 0.8 ? Tone::Orange : Tone::Red;
+    const Tone tone = happiness >= 0.99 ? Tone::Plain : happiness >= worryingFactor ? Tone::Orange : Tone::Red;
     return {{happinessRatingText(language, happiness), tone}, {moodText(language, happiness, tone == Tone::Red)}};
 }
 
@@ -111,7 +112,7 @@ int Advice::count(AdviceTone tone) const {
 
 Advice adviseOn(const GameStats& gameStats, const Language& language) {
     const CityTotals& totals = gameStats.totals;
-    Advice advice{.happiness = std::min(totals.happinessRatio, greatestHappiness)};
+    Advice advice{.happiness = totals.happinessRatio};
     advice.sections[AdviceTopic::Employment] = onEmployment(totals, language);
     for (const Resource resource : allResources) {
         AdviceLine line = onResource(gameStats, resource, language);

@@ -24,15 +24,11 @@ bool isLacking(const Building& building) {
 }
 
 constexpr EnumArray<WarningCode, WarningRule> rules{
-    WarningRule{"must be placed on a valid road", "popupnoroad",
-                [](const Building& building) { return building->onRoad && !building.isOnRoad; }},
-    WarningRule{"building needs a road connection", "popupnoroad",
-                [](const Building& building) { return building->needsRoad && !building.hasRoad; }},
+    WarningRule{"must be placed on a valid road", "popupnoroad", lacksRoadBeneath},
+    WarningRule{"building needs a road connection", "popupnoroad", lacksRoadAccess},
     WarningRule{"building needs a hyperloop connection", "popupnorail", isLacking<Need::Railway>},
-    WarningRule{"building must be placed near water", "popupnofreshwater",
-                [](const Building& building) { return building->nextToWater && !building.has[Resource::Water]; }},
-    WarningRule{"building must be placed on water", "popupnofreshwater",
-                [](const Building& building) { return building->onWater && !building.isOnWater; }},
+    WarningRule{"building must be placed near water", "popupnofreshwater", lacksShore},
+    WarningRule{"building must be placed on water", "popupnofreshwater", lacksWaterBeneath},
     WarningRule{"building has no power", "popupnopower", isLacking<Need::Power>},
     WarningRule{"building has no water", "popupnowater", isLacking<Need::Water>},
     WarningRule{"building has no trash", "popupnotrash", isLacking<Need::Trash>},

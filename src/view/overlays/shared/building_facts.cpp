@@ -1,8 +1,8 @@
 #include "view/overlays/shared/building_facts.hpp"
 
 #include "base/text.hpp"
+#include "city/world/income.hpp"
 #include "city/world/surroundings.hpp"
-#include "view/overlays/shared/earnings.hpp"
 #include "view/ui/figure_texts.hpp"
 #include "view/ui/kit.hpp"
 
@@ -55,7 +55,7 @@ void appendServiceFacts(const Ui& ui, Facts& facts, const BuildingSpec& kind, in
 void appendMoneyIncomeFacts(const Ui& ui, Facts& facts, const BuildingSpec& kind, std::int64_t perPeriod) {
     const std::string period = ui.language.convert_minutes(kind.timeToYield);
     facts.push_back({"income", moneyText(ui.language, perPeriod) + " " + ui.translate("every") + " " + period});
-    facts.push_back({"stores (when offline)", moneyText(ui.language, periodsStored * perPeriod)});
+    facts.push_back({"stores (when offline)", moneyText(ui.language, moneyPeriodsStored * perPeriod)});
 }
 
 std::string buildingCountText(const Ui& ui, std::size_t count) {

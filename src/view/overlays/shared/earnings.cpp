@@ -1,6 +1,5 @@
 #include "view/overlays/shared/earnings.hpp"
 
-#include "base/constants.hpp"
 #include "base/numbers.hpp"
 #include "city/simulation/building_figures.hpp"
 #include "city/world/building.hpp"

@@ -1,10 +1,9 @@
 #include "view/overlays/shared/verdicts.hpp"
 
 #include "base/language.hpp"
+#include "city/simulation/city_rates.hpp"
+#include "city/simulation/demand.hpp"
 #include "city/state/game_stats.hpp"
-
-#include <algorithm>
-#include <cmath>
 
 namespace bm {
 
@@ -15,8 +14,8 @@ std::string balancedEmploymentText(const Language& language, const CityTotals& t
 }
 
 double employmentGapPercent(const CityTotals& totals) {
-    const auto larger = static_cast<double>(std::max(totals.residential, totals.totalJobs()));
-    return roundHalfUp(divideOr(std::abs(static_cast<double>(totals.balance())), larger) * 100);
+    return roundHalfUp(
+        imbalancePercent(static_cast<double>(totals.residential), static_cast<double>(totals.totalJobs())));
 }
 
 std::string employmentGapText(const Language& language, const CityTotals& totals) {
@@ -37,7 +36,7 @@ AdviceLine ecologyVerdict(const Language& language, const CityTotals& totals) {
     if (ecology == 0 || pollution / ecology > 2) {
         return {language.translate("your pollution is critical and your ecology is far too low"), AdviceTone::Red};
     }
-    if (pollution / ecology > 1.3) {
+    if (pollution / ecology > worryingPollutionRatio) {
         return {language.translate("your pollution rating is too high and your ecology is low"), AdviceTone::Red};
     }
     return {language.translate("your pollution rating is below average and your ecology will become a problem soon"),
@@ -49,7 +48,7 @@ std::string ecologyHint(const Language& language) {
 }
 
 std::string happinessRatingText(const Language& language, double happiness) {
-    if (happiness >= greatestHappiness) return language.translate("you've reached maximum happiness");
+    if (happiness >= bestFactor) return language.translate("you've reached maximum happiness");
     return language.translate("your happiness rating is <>%", roundToInt(happiness * 100));
 }
 
@@ -69,7 +68,7 @@ std::string moodText(const Language& language, double happiness, bool isSerious)
 }
 
 AdviceTone incomeTone(double incomeMultiplier) {
-    if (incomeMultiplier < 0.8) return AdviceTone::Red;
+    if (incomeMultiplier < worryingFactor) return AdviceTone::Red;
     return incomeMultiplier < 0.95 ? AdviceTone::Orange : AdviceTone::Plain;
 }
 

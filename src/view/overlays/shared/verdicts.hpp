@@ -28,8 +28,6 @@ std::string employmentGapText(const Language& language, const CityTotals& totals
 AdviceLine ecologyVerdict(const Language& language, const CityTotals& totals);
 std::string ecologyHint(const Language& language);
 
-/// No happiness above this counts.
-inline constexpr double greatestHappiness = 1.5;
 std::string happinessRatingText(const Language& language, double happiness);
 /// The caller says where unhappiness becomes serious.
 std::string moodText(const Language& language, double happiness, bool isSerious);

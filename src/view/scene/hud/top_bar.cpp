@@ -114,7 +114,7 @@ void TopBar::updateFigures() {
     countTo(money_, stats.wallet.getMoney());
     countTo(gold_, stats.wallet.getGold());
     countTo(population_, stats.totals.residential);
-    happiness_.setNumber(roundHalfUp(mclamp(stats.totals.happinessRatio, 0.5, 1.5) * 100));
+    happiness_.setNumber(roundHalfUp(stats.totals.happinessRatio * 100));
 }
 
 void TopBar::countTo(const NumberText& text, std::int64_t value) const {

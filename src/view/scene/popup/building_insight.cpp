@@ -46,7 +46,7 @@ void addBars(SceneCore& scene, MapControls& controls, TilePos anchor) {
     const Group bars = controls.group().addGroup();
     controls.pin(bars, {0, -80});
 
-    newHappinessBar(scene.ui, bars, percentBar(leftColumn, 0, mclamp(1 + building.happinessFactor, 0.5, 2)));
+    newHappinessBar(scene.ui, bars, percentBar(leftColumn, 0, 1 + building.happinessFactor));
 
     BarOptions air = percentBar(leftColumn, 1, std::min(std::abs(building.pollutionFactor), 1.0));
     const bool isFoul = building.pollutionFactor < 0;

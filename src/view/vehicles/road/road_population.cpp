@@ -2,6 +2,7 @@
 
 #include "base/log.hpp"
 #include "base/numbers.hpp"
+#include "city/simulation/city_rates.hpp"
 #include "view/vehicles/road/car.hpp"
 #include "view/vehicles/traffic_manager.hpp"
 
@@ -10,7 +11,6 @@ namespace {
 
 constexpr int maxSpecialCars = 300;
 constexpr int maxTruckPercent = 10;
-constexpr double maxPublicTransportShare = 0.3;
 constexpr int maxPeopleTiles = 5000;
 
 /// The commoner models stand in it more than once.

@@ -1,5 +1,7 @@
 #include "view/overlays/citystats/figures/ecology.hpp"
 
+#include "city/simulation/city_rates.hpp"
+
 namespace bm::stats {
 
 void AirRow::add(const AirRow& other) {
@@ -9,10 +11,9 @@ void AirRow::add(const AirRow& other) {
 }
 
 Ecology ecologyOf(const City& city) {
-    constexpr double ecologyOfWater = 20;
     Ecology rows{};
     for (const TilePos at : mapTiles) rows[Cover::Water].number += city.map[at].isWater ? 1 : 0;
-    rows[Cover::Water].ecology = rows[Cover::Water].number * ecologyOfWater;
+    rows[Cover::Water].ecology = rows[Cover::Water].number * waterEcology;
 
     forEachBuilding(city, [&](TilePos at, const Building& building) {
         const LandUse use = landUseOf(*building.spec);

@@ -35,7 +35,7 @@ Earnings earningsOf(const GameStats& gameStats, const Building& building) {
     const double multiplier = gameStats.totals.incomeMultiplier;
     const double perHour = hourlyIncome(building, multiplier);
     if (building->yieldGold > 0) return {perHour, moneyPerGold};
-    return {perHour, upgraded(building, static_cast<double>(building->yield)) * multiplier * periodsStored};
+    return {perHour, upgraded(building, static_cast<double>(building->yield)) * multiplier * moneyPeriodsStored};
 }
 
 Finance financeOf(const City& city) {

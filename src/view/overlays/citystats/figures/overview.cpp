@@ -1,5 +1,6 @@
 #include "view/overlays/citystats/figures/overview.hpp"
 
+#include "city/simulation/demand.hpp"
 #include "view/overlays/shared/verdicts.hpp"
 
 #include <cmath>
@@ -58,7 +59,7 @@ std::string populationAdvice(const Language& language, const CityTotals& totals)
 }
 
 std::string happinessAdvice(const Language& language, const CityTotals& totals) {
-    const double ratio = mclamp(totals.happinessRatio, 0.5, greatestHappiness);
+    const double ratio = totals.happinessRatio;
     return joined(happinessRatingText(language, ratio), moodText(language, ratio, ratio <= 0.7));
 }
 
@@ -77,10 +78,10 @@ EnumArray<Zone, ZoneDemand> zoneDemand(const CityTotals& totals) {
         const auto have = static_cast<double>(count);
         return ZoneDemand{have, target, barFill, demandTrend(have, sixths / 6 * everyone)};
     };
-    const double commercialTarget = roundHalfUp(residents * 2 / 3);
-    return {zone(totals.residential, 3, residents, totals.demand.residential),
-            zone(totals.commercial, 2, commercialTarget, totals.demand.commercial),
-            zone(totals.industrial, 1, residents - commercialTarget, totals.demand.industrial)};
+    const double commercialTarget = roundHalfUp(residents * balancedSixths.commercial / balancedSixths.residential);
+    return {zone(totals.residential, balancedSixths.residential, residents, totals.demand.residential),
+            zone(totals.commercial, balancedSixths.commercial, commercialTarget, totals.demand.commercial),
+            zone(totals.industrial, balancedSixths.industrial, residents - commercialTarget, totals.demand.industrial)};
 }
 
 Supply resourceSupply(const GameStats& gameStats, Resource resource) {

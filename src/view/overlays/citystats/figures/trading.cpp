@@ -1,14 +1,12 @@
 #include "view/overlays/citystats/figures/trading.hpp"
 
 #include "base/numbers.hpp"
+#include "city/simulation/trade_settlement.hpp"
 
 #include <cmath>
 
 namespace bm::stats {
 namespace {
-
-/// A city may buy this many times what it uses.
-constexpr double buyingLimit = 1.5;
 
 /// Any amount is all of nothing.
 std::optional<TradeShare> shareOf(double amount, double whole, int mostPercent = 100) {
@@ -24,16 +22,16 @@ TradeRow tradeRowOf(const GameStats& gameStats, Resource resource) {
     const double used = gameStats.totals.resources[resource].required;
     const double surplus = total - used;
     const double selling = mclamp(trade.selling, 0, std::max(surplus, 0.0));
-    const double buying = std::min(trade.buying, used * buyingLimit);
+    const double buying = std::min(trade.buying, used * purchaseLimit);
 
     TradeRow row{.total = total,
-                 .buying = shareOf(buying, used, roundToInt(buyingLimit * 100)),
+                 .buying = shareOf(buying, used, roundToInt(purchaseLimit * 100)),
                  .used = shareOf(used, total),
                  .selling = shareOf(selling, total),
                  .isShort = surplus + buying - selling < 0,
                  .surplus = surplus,
                  .sellingMax = std::max(std::ceil(surplus), 0.0),
-                 .buyingMax = std::ceil(used * buyingLimit)};
+                 .buyingMax = std::ceil(used * purchaseLimit)};
 
     const int percentLeft = 100 - row.used.value_or(TradeShare{}).percent - row.selling.value_or(TradeShare{}).percent;
     if (total > 0 && percentLeft > 0) row.available = TradeShare{surplus - trade.selling, percentLeft};

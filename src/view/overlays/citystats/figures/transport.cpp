@@ -1,21 +1,21 @@
 #include "view/overlays/citystats/figures/transport.hpp"
 
+#include "city/simulation/city_rates.hpp"
+
 #include <cmath>
 
 namespace bm::stats {
 namespace {
 
-constexpr double ecologyOfTrack = 10;
-
 void addNetworks(Transport& transport, const Tile& tile) {
     if (tile.isRoad() || tile.isOverpass()) {
         const bool isWide = isHighway(tile.indexRoad());
         ++transport.roads.number;
-        transport.roads.pollution += isWide ? 10 : 5;
+        transport.roads.pollution += isWide ? 2 * roadPollution : roadPollution;
         transport.roads.capacity += isWide ? 45 : 20;
     }
-    if (tile.isRailway()) transport.kinds[TransportKind::Train].add({.number = 1, .ecology = ecologyOfTrack});
-    if (tile.isSubway()) transport.kinds[TransportKind::Subway].add({.number = 1, .ecology = ecologyOfTrack});
+    if (tile.isRailway()) transport.kinds[TransportKind::Train].add({.number = 1, .ecology = trackEcology});
+    if (tile.isSubway()) transport.kinds[TransportKind::Subway].add({.number = 1, .ecology = trackEcology});
 }
 
 void addBuilding(Transport& transport, TilePos at, const Building& building) {

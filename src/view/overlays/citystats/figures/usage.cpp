@@ -20,9 +20,6 @@ std::string LandUsage::shareText(int tiles) const {
 }
 
 Usage usageOf(const City& city) {
-    constexpr int startingTiles = 400;
-    constexpr int tilesPerArea = 25;
-
     LandUsage wholeMap{.land = maxTilesX * maxTilesY};
     int lockedTrees = 0;
     for (const TilePos at : mapTiles) {
@@ -38,7 +35,9 @@ Usage usageOf(const City& city) {
         if (occupancy.isTree && city.map.isTileLocked(at)) ++lockedTrees;
     }
 
-    LandUsage unlocked{startingTiles + city.gameStats.progress.citySize * tilesPerArea, wholeMap.uses};
+    constexpr int tilesInArea = UnlockedAreas::tilesPerArea * UnlockedAreas::tilesPerArea;
+    const int ownedAreas = UnlockedAreas::startAreas + city.gameStats.progress.citySize;
+    LandUsage unlocked{ownedAreas * tilesInArea, wholeMap.uses};
     unlocked.uses[Cover::Trees].number -= lockedTrees;
     unlocked.uses[Cover::Trees].tiles -= lockedTrees;
     return {unlocked, wholeMap};

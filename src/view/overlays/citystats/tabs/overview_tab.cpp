@@ -1,3 +1,4 @@
+#include "city/simulation/city_rates.hpp"
 #include "view/overlays/citystats/figures/overview.hpp"
 #include "view/overlays/citystats/page_parts.hpp"
 #include "view/overlays/citystats/tabs/tabs.hpp"
@@ -222,7 +223,7 @@ void buildHappiness(const StatsContext& context, const Group& page) {
     const Rect right = Rect::around(left.centre() + Vec2{size.x / 2, 0}, left.size());
 
     addTitle(ui, page, ui.translate("city happiness"), {left.centre().x, titleY}, left.width(), Align::Centre);
-    addHappinessGraph(ui, page, {left, dailyValues(history, Series::HappinessRatio, 0, 1.5)});
+    addHappinessGraph(ui, page, {left, dailyValues(history, Series::HappinessRatio, 0, bestFactor)});
 
     addTitle(ui, page, ui.translate("city balance"), {right.centre().x, titleY}, right.width(), Align::Centre);
     addBalanceGraph(ui, page, {right, dailyValues(history, Series::Balance, -HUGE_VAL, HUGE_VAL)});

@@ -1,3 +1,4 @@
+#include "city/simulation/city_rates.hpp"
 #include "view/overlays/citystats/figures/transport.hpp"
 #include "view/overlays/citystats/page_parts.hpp"
 #include "view/overlays/citystats/tabs/air_row.hpp"
@@ -38,13 +39,13 @@ TableRow rowOf(const StatsContext& context, const std::string& name, const Trans
 }
 
 void showPublicTransport(const StatsContext& context, int carsReplaced, double capacity) {
-    constexpr int mostPercentReplaced = 30;
     const Ui& ui = context.ui;
     std::vector<Bullet> bullets;
     if (carsReplaced > 0)
         bullets.push_back(
             {ui.translate("<> cars replaced by public transport", ui.comma_value(carsReplaced)), uiColour6});
-    bullets.push_back({ui.translate("public transport replaces car traffic, up to <>% max", mostPercentReplaced)});
+    bullets.push_back({ui.translate("public transport replaces car traffic, up to <>% max",
+                                    roundToInt(maxPublicTransportShare * 100))});
     bullets.push_back({capacity == 0
                            ? ui.translate("you have no public transport in your city")
                            : ui.translate("public transport capacity is <> people", ui.comma_value(capacity))});
