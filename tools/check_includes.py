@@ -27,7 +27,7 @@ NAMES = {
     "charconv": "(from|to)_chars",
     "chrono": "chrono(_literals)?",
     "cmath": "abs|a?(sin|cos|tan)|atan2|ceil|exp2?|floor|fmod|hypot|is(finite|nan)|lerp|log10|l?round|pow|sqrt|tanh",
-    "concepts": "integral",
+    "concepts": "convertible_to|integral",
     "condition_variable": "condition_variable(_any)?",
     "csignal": "signal",
     "cstddef": "byte|ptrdiff_t|size_t",

@@ -4,6 +4,8 @@
 #include "base/log.hpp"
 #include "base/text.hpp"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cmath>
 
@@ -66,24 +68,38 @@ bool Language::usesSystemFont() const {
     return code_ == "ru" || code_ == "ja" || code_ == "ko";
 }
 
-std::string_view Language::lookUp(std::string_view key) const {
-    if (code_ == "en" || key.empty()) return key;
-    const auto row = translationTable_.find(std::string(key));
+std::string_view Language::lookUp(const TextKey& key) const {
+    if (code_ == "en" || key.text.empty()) return key.text;
+    auto row = translationTable_.find(tableKey(key));
+    // A meaning needs no entry of its own where the word has no other.
+    if (row == translationTable_.end()) row = translationTable_.find(tableKey(key.text));
     if (row == translationTable_.end()) {
-        logLine("missing {}", key);
-        return key;
+        logLine("missing {}", key.text);
+        return key.text;
     }
-    return row->second.empty() ? key : row->second;
+    return row->second.empty() ? key.text : row->second;
 }
 
-std::string Language::translateWith(std::string_view key, std::initializer_list<std::string> values) const {
+std::string Language::translateWith(const TextKey& key, std::initializer_list<std::string> values) const {
     std::string text(lookUp(key));
     for (const std::string& value : values) {
         const std::size_t at = text.find(placeholder);
         if (at != std::string::npos) text.replace(at, placeholder.size(), value);
     }
-    if (key == upperCase(key)) return upperCase(text);
+    if (key.text == upperCase(key.text)) return upperCase(text);
     return replaceAll(lowerCase(text), "brindlemark", "Brindlemark");
+}
+
+std::string Language::joinSentences(std::string_view first, std::string_view next, std::string_view gap) const {
+    constexpr std::string_view ends[] = {".", "!", "?", "。", "！", "？"};
+    const bool isEnded = std::ranges::any_of(ends, [first](std::string_view end) { return first.ends_with(end); });
+    const bool isJapanese = code_ == "ja";
+    return fmt::format("{}{}{}{}", first, isEnded ? "" : isJapanese ? "。" : ".", isJapanese ? "" : gap, next);
+}
+
+std::string Language::labelled(std::string_view label, std::string_view value) const {
+    const std::string_view colon = code_ == "ja" ? "：" : code_ == "fr" ? " : " : ": ";
+    return fmt::format("{}{}{}", label, colon, value);
 }
 
 std::string Language::comma_value(double number, Digits digits) const {

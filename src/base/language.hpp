@@ -3,6 +3,7 @@
 
 #include "base/numbers.hpp"
 #include "base/po_file.hpp"
+#include "base/text_key.hpp"
 
 #include <array>
 #include <cstdint>
@@ -45,9 +46,15 @@ public:
     /// The text to show for an English key. Each value, a text or a number, fills the first "<>" that is left.
     /// The whole result is in capitals when the key is, and otherwise in lower case.
     template <typename... Values>
-    std::string translate(std::string_view key, const Values&... values) const {
+    std::string translate(TextKey key, const Values&... values) const {
         return translateWith(key, {valueText(values)...});
     }
+
+    /// Two sentences in a row, as "happiness is low. build a park". The first gets a full stop if it has no end yet.
+    std::string joinSentences(std::string_view first, std::string_view next, std::string_view gap = " ") const;
+
+    /// A value with its label: "reward: $500".
+    std::string labelled(std::string_view label, std::string_view value) const;
 
     std::string comma_value(double number, Digits digits = Digits::Short) const;
 
@@ -73,8 +80,8 @@ private:
         }
     }
 
-    std::string translateWith(std::string_view key, std::initializer_list<std::string> values) const;
-    std::string_view lookUp(std::string_view key) const;
+    std::string translateWith(const TextKey& key, std::initializer_list<std::string> values) const;
+    std::string_view lookUp(const TextKey& key) const;
     std::string hoursText(double hours) const;
     std::string minutesText(double minutes) const;
 

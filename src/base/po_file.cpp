@@ -6,6 +6,7 @@ namespace bm {
 namespace {
 
 struct Entry {
+    std::string context;
     std::string id;
     std::string translation;
     bool fuzzy = false;
@@ -33,21 +34,33 @@ std::string quotedText(std::string_view line) {
 
 } // namespace
 
+std::string tableKey(const TextKey& key) {
+    constexpr char contextEnd = '\4'; // as in gettext's own tables
+    std::string text(key.text);
+    return key.meaning.empty() ? text : std::string(key.meaning) + contextEnd + text;
+}
+
 TranslationTable parsePoFile(std::string_view text) {
     TranslationTable table;
     Entry entry;
     bool nextIsFuzzy = false;
     std::string* continued = nullptr; // where a line that is only a quoted text belongs
     const auto finishEntry = [&] {
-        if (!entry.id.empty()) table[entry.id] = entry.fuzzy ? "" : entry.translation;
+        if (!entry.id.empty()) table[tableKey({entry.id, entry.context})] = entry.fuzzy ? "" : entry.translation;
     };
 
     for (const std::string_view rawLine : splitViews(text, "\n")) {
         const std::string_view line = trimmedView(rawLine);
-        if (line.starts_with("msgid ")) {
+        const bool isContext = line.starts_with("msgctxt ");
+        const bool isId = line.starts_with("msgid ");
+        if (isContext || (isId && continued != &entry.context)) {
             finishEntry();
             entry = {.fuzzy = nextIsFuzzy};
             nextIsFuzzy = false;
+        }
+        if (isContext) {
+            continued = &entry.context;
+        } else if (isId) {
             continued = &entry.id;
         } else if (line.starts_with("msgstr ")) {
             continued = &entry.translation;

@@ -31,11 +31,10 @@ std::string mapped(std::string_view text, utf8proc_int32_t (*change)(utf8proc_in
     return encode(codePoints);
 }
 
-bool isCjkCharacter(char32_t codePoint) {
+bool isChineseOrJapanese(char32_t codePoint) {
     const bool ideograph = codePoint >= 0x4E00 && codePoint <= 0x9FFF;
     const bool kana = codePoint >= 0x3040 && codePoint <= 0x30FF;
-    const bool hangul = codePoint >= 0xAC00 && codePoint <= 0xD7AF;
-    return ideograph || kana || hangul;
+    return ideograph || kana;
 }
 
 } // namespace
@@ -79,9 +78,9 @@ std::string upperCase(std::string_view text) {
     return mapped(text, utf8proc_toupper);
 }
 
-bool isCjk(std::string_view text) {
+bool breaksAnywhere(std::string_view text) {
     const std::u32string codePoints = decode(text);
-    const std::size_t cjkCount = std::count_if(codePoints.begin(), codePoints.end(), isCjkCharacter);
+    const std::size_t cjkCount = std::count_if(codePoints.begin(), codePoints.end(), isChineseOrJapanese);
     return cjkCount * 100 > codePoints.size() * 40;
 }
 

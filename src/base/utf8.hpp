@@ -23,7 +23,7 @@ std::string left(std::string_view text, std::size_t count);
 std::string lowerCase(std::string_view text);
 std::string upperCase(std::string_view text);
 
-/// Whether more than 40 % of the characters are Chinese, Japanese or Korean, so that a line may break anywhere.
-bool isCjk(std::string_view text);
+/// Whether more than 40 % of the characters are Chinese or Japanese, so that a line may break anywhere.
+bool breaksAnywhere(std::string_view text);
 
 } // namespace bm::utf8

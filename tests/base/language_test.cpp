@@ -18,6 +18,13 @@ msgstr ""
 "Level <> Stadt\n"
 "\"<>\""
 
+msgid "water"
+msgstr "wasser"
+
+msgctxt "by boat"
+msgid "water"
+msgstr "schifffahrt"
+
 #, fuzzy
 msgid "guessed"
 msgstr "geraten"
@@ -53,6 +60,25 @@ TEST(Language, TranslatesFromAPoFileAndFallsBackToEnglish) {
     for (const char* key : {"guessed", "not yet", "city name"}) EXPECT_EQ(german.translate(key), key);
     Language().translate("english is never missing");
     EXPECT_EQ(testing::internal::GetCapturedStderr(), "missing city name\n");
+}
+
+TEST(Language, TellsTheMeaningsOfAWordApart) {
+    const Language german = languageOf("de");
+    EXPECT_EQ(german.translate("water"), "wasser");
+    EXPECT_EQ(german.translate({"water", "by boat"}), "schifffahrt");
+    EXPECT_EQ(german.translate({"water", "for plants"}), "wasser");
+    EXPECT_EQ(Language().translate({"water", "by boat"}), "water");
+    EXPECT_EQ(Language().translate({"<> DAYS", "of play"}, 3), "3 DAYS");
+}
+
+TEST(Language, JoinsSentencesAndLabelsWithTheMarksOfTheLanguage) {
+    const Language english;
+    EXPECT_EQ(english.joinSentences("well done!", "happiness is 97%"), "well done! happiness is 97%");
+    EXPECT_EQ(english.joinSentences("happiness is low", "build a park", "  "), "happiness is low.  build a park");
+    EXPECT_EQ(languageOf("ja").joinSentences("人手が不足", "住宅を増やす", "  "), "人手が不足。住宅を増やす");
+    EXPECT_EQ(languageOf("ja").joinSentences("人手が不足。", "住宅を増やす"), "人手が不足。住宅を増やす");
+    EXPECT_EQ(english.labelled("reward", "$50"), "reward: $50");
+    EXPECT_EQ(languageOf("fr").labelled("récompense", "$50"), "récompense : $50");
 }
 
 TEST(Language, FollowsTheSystemsPreference) {

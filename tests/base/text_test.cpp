@@ -32,10 +32,11 @@ TEST(Utf8, CountsCharactersAndSurvivesBadBytes) {
     EXPECT_EQ(utf8::lowerCase("A\xFF"), "a\uFFFD");
 }
 
-TEST(Utf8, TextIsCjkAboveTwoFifths) {
-    EXPECT_TRUE(utf8::isCjk("東京ab"));
-    EXPECT_FALSE(utf8::isCjk("東京abc"));
-    EXPECT_FALSE(utf8::isCjk(""));
+TEST(Utf8, ATextThatIsMoreThanTwoFifthsChineseOrJapaneseBreaksAnywhere) {
+    EXPECT_TRUE(utf8::breaksAnywhere("東京ab"));
+    EXPECT_FALSE(utf8::breaksAnywhere("東京abc"));
+    EXPECT_FALSE(utf8::breaksAnywhere("서울 시장"));
+    EXPECT_FALSE(utf8::breaksAnywhere(""));
 }
 
 } // namespace

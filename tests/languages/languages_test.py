@@ -9,9 +9,10 @@ import unittest
 from pathlib import Path
 
 sys.path.insert(0, str(Path(__file__).resolve().parents[2] / "tools/languages"))
-from gather_keys import QUOTED, ROOT, gather_keys, keys_in_source, template, unquoted
+from gather_keys import CONTEXT_END, QUOTED, ROOT, gather_keys, keys_in_source, template, unquoted
 
-ENTRY = re.compile(r'(^#,.*fuzzy.*\n(?:#.*\n)*)?^msgid ((?:".*"\n)+)msgstr ((?:".*"\n?)+)', re.MULTILINE)
+ENTRY = re.compile(r'(^#,.*fuzzy.*\n(?:#.*\n)*)?^(?:msgctxt (".*")\n)?msgid ((?:".*"\n)+)msgstr ((?:".*"\n?)+)',
+                   re.MULTILINE)
 
 
 def offered_languages():
@@ -23,7 +24,8 @@ def offered_languages():
 def translations(code):
     """As the game reads them: a fuzzy entry is no translation."""
     text = (ROOT / f"resources/lang/{code}.po").read_text(encoding="utf-8")
-    return {unquoted(key): unquoted(translation) for fuzzy, key, translation in ENTRY.findall(text) if not fuzzy}
+    return {(context and unquoted(context) + CONTEXT_END) + unquoted(key): unquoted(translation)
+            for fuzzy, context, key, translation in ENTRY.findall(text) if not fuzzy}
 
 
 class Gathering(unittest.TestCase):
@@ -37,6 +39,8 @@ class Gathering(unittest.TestCase):
             ('// translatable\nconstexpr Row rows[] = {{"one", "%"}, {"two"}};\nauto icon = "star";', ["one", "two"]),
             ('// translatable\nText f() { if (a) { return "one"; } return "two"; }\nText g() { return "x"; }',
              ["one", "two"]),
+            ('translate({"water", "by boat"}); // translatable\nRow rows[] = {{"air"}, {TextKey{"sea", "by boat"}}};',
+             ["by boat\4water", "air", "by boat\4sea"]),
         ]
         for source, keys in cases:
             with self.subTest(source):
@@ -76,7 +80,8 @@ class Translations(unittest.TestCase):
     def test_letters_beyond_a_to_z_are_in_their_final_case(self):
         def is_miscased(key, text):
             letters = "".join(letter for letter in text if not letter.isascii())
-            return letters != (letters.upper() if key == key.upper() else letters.lower())
+            english = key.rpartition(CONTEXT_END)[2]
+            return letters != (letters.upper() if english == english.upper() else letters.lower())
 
         self.expect_no_key(is_miscased)
 

@@ -17,8 +17,8 @@ TEST_F(GrandTour, Statistics) {
         press({"CLOSE"});
     };
 
-    stop("overview", {"#statistics"}, "you have");
-    explain("balance", "you have", "how to balance your city");
+    stop("overview", {"#statistics"}, "demand in your city");
+    explain("balance", "=" + game().ui.translate({"you have", "people"}), "how to balance your city");
     visitTabs({"UTILITIES", "EMPLOYMENT", "HAPPINESS", "ANALYTICS"});
     openList("ranked", "residential");
     visitTabs({"FINANCE"});
@@ -46,7 +46,7 @@ TEST_F(GrandTour, Statistics) {
 /// Zeros, empty graphs, and land that is still locked.
 TEST_F(GrandTour, FirstStatistics) {
     startInTown();
-    stop("overview", {"#statistics"}, "you have");
+    stop("overview", {"#statistics"}, "demand in your city");
     visitTabs({"EMPLOYMENT", "HAPPINESS", "FINANCE", "USAGE", "TOTAL"});
     leave();
     stop("info", {"#levelRing"}, "your progress");

@@ -2,7 +2,8 @@
 """Finds the English texts that the game translates, and writes them as a gettext template.
 
 A text in the sources is a key when it is given to one of KEY_ARGUMENTS or KEY_FIELDS, or when it stands anywhere in
-the statement or function that follows a "// translatable" line. The buildings' display names are keys too.
+the statement or function that follows a "// translatable" line. The buildings' display names are keys too. A key is the
+English text; a second meaning of it, as in translate({"water", "by boat"}), is "by boat", CONTEXT_END and the text.
 """
 
 import json
@@ -14,13 +15,15 @@ ROOT = Path(__file__).resolve().parents[2]
 BUILDINGS = "resources/data/buildings.json"
 
 # The functions and records that are given keys, and at which of their arguments.
-KEY_ARGUMENTS = {"translate": {0}, "msgbox": {0, 1, 2}, "amountText": {2}, "refuse": {1}, "WarningRule": {0}}
+KEY_ARGUMENTS = {"translate": {0}, "msgbox": {0, 1, 2}, "refuse": {1}, "WarningRule": {0}}
 # The fields of the dialogs' options that hold keys.
 KEY_FIELDS = {".title", ".message", ".button"}
 MARK = "// translatable"
+CONTEXT_END = "\4"  # as in gettext's own tables
 
 TOKEN = re.compile(r"""
     //[^\n]* | /\*.*?\*/            # a comment
+  | (?:TextKey|(?<=translate\()){\s*"[^"]*"\s*,\s*"[^"]*"\s*}    # a text with its meaning
   | (?:"(?:\\.|[^"\\\n])*"\s*)+     # a text, perhaps in several pieces
   | \d[\w'.]* | '(?:\\.|[^'\\])+'   # a number or a character
   | \.?\w+ | [=!]= | \S
@@ -32,6 +35,17 @@ OPENING, CLOSING = set("([{"), set(")]}")
 def unquoted(pieces):
     """The text that a run of quoted pieces stands for; C++ and gettext write them alike."""
     return json.loads('"' + "".join(QUOTED.findall(pieces)) + '"')
+
+
+def quoted(text):
+    return json.dumps(text, ensure_ascii=False)
+
+
+def keys_in_token(token):
+    if token.startswith('"'):
+        text = unquoted(token)
+        return [text] if re.search("[A-Za-z]", text) else []
+    return [CONTEXT_END.join(reversed(QUOTED.findall(token)))] if len(token) > 1 and token.endswith("}") else []
 
 
 def with_depth(tokens):
@@ -76,8 +90,7 @@ def keys_in_source(source):
             found = arguments(tokens[i + 2:], {0})
         else:
             continue
-        texts = (unquoted(literal) for literal in found if literal.startswith('"'))
-        yield from (text for text in texts if re.search("[A-Za-z]", text))
+        yield from (key for piece in found for key in keys_in_token(piece))
 
 
 def gather_keys():
@@ -86,16 +99,17 @@ def gather_keys():
     for path in sorted((ROOT / "src").rglob("*.[ch]pp")):
         for key in keys_in_source(path.read_text(encoding="utf-8")):
             keys.setdefault(key, path.relative_to(ROOT).as_posix())
-    for row in json.loads((ROOT / BUILDINGS).read_text(encoding="utf-8")):
-        keys.setdefault(row["displayName"], BUILDINGS)
-    return keys
+    names = {row["displayName"] for row in json.loads((ROOT / BUILDINGS).read_text(encoding="utf-8"))}
+    # A kind that is called as something else in the game is gets an entry of its own.
+    return keys | {f"building{CONTEXT_END}{name}" if name in keys else name: BUILDINGS for name in names}
 
 
 def template(keys):
     """Sorted by their texts, so that moving a source file moves no entry of a translation."""
     entries = ['msgid ""\nmsgstr "Content-Type: text/plain; charset=UTF-8\\n"\n']
-    entries += [f'#: {file}\nmsgid {json.dumps(key, ensure_ascii=False)}\nmsgstr ""\n'
-                for key, file in sorted(keys.items())]
+    for text, context, file in sorted((*key.rpartition(CONTEXT_END)[::-2], file) for key, file in keys.items()):
+        meaning = f"msgctxt {quoted(context)}\n" if context else ""
+        entries.append(f'#: {file}\n{meaning}msgid {quoted(text)}\nmsgstr ""\n')
     return "\n".join(entries)
 
 

@@ -142,7 +142,7 @@ std::string chargeText(const Language& language, const PlacementCharge& charge) 
     const auto amount = [&](std::int64_t number) { return language.comma_value(static_cast<double>(number)); };
     std::string text;
     if (charge.money > 0) text = "-$" + amount(charge.money);
-    if (charge.gold > 0) text = fmt::format("-{} {}", amount(charge.gold), language.translate("gold"));
+    if (charge.gold > 0) text = "-" + language.translate("<> gold", amount(charge.gold));
     if (charge.xp != 0) text += fmt::format("  {:+}{}", charge.xp, language.translate("xp"));
     return text;
 }

@@ -42,7 +42,7 @@ bool isPlainDecoration(Kind kind) {
 
 struct SubCategory {
     BuildingType type;
-    std::string_view word;
+    TextKey name;
     bool (*holds)(Kind);
 };
 
@@ -62,7 +62,7 @@ constexpr SubCategory subCategories[] = {
     {BuildingType::Utilities, "trash", produces<Resource::Trash>},
     {BuildingType::Transport, "public transport", isTagged<SearchTag::PublicTransport>},
     {BuildingType::Transport, "air", isTagged<SearchTag::Air>},
-    {BuildingType::Transport, "water", isTagged<SearchTag::Water>},
+    {BuildingType::Transport, TextKey{"water", "by boat"}, isTagged<SearchTag::Water>},
     {BuildingType::Decorations, "trees", [](Kind kind) { return kind.isTree(); }},
     {BuildingType::Decorations, "decorations", isPlainDecoration},
     {BuildingType::Decorations, "flags", isTagged<SearchTag::Flag>},
@@ -73,10 +73,10 @@ bool isListed(Kind kind) {
     return kind.display && !kind.isPadlock();
 }
 
-bool isInSubCategory(Kind kind, std::string_view word) {
+bool isInSubCategory(Kind kind, std::string_view name) {
     if (kind.isPremium) return true;
     for (const SubCategory& category : subCategories) {
-        if (category.type == kind.type && category.word == word) return category.holds(kind);
+        if (category.type == kind.type && category.name.text == name) return category.holds(kind);
     }
     return true;
 }
@@ -84,11 +84,11 @@ bool isInSubCategory(Kind kind, std::string_view word) {
 bool isAskedFor(const City& city, const CatalogueQuery& query, Kind kind) {
     const Progress& progress = city.gameStats.progress;
     if (!query.search.empty()) {
-        return contains(utf8::lowerCase(city.language.translate(kind.displayName)), query.search);
+        return contains(utf8::lowerCase(city.language.translate(kind.nameKey())), query.search);
     }
     if (query.showNew) return kind.isNew || kind.unlock == progress.level;
     if (query.showFavourites) return progress.favouriteBuildings.contains(kind.name);
-    return tabOf(kind) == query.tab && isInSubCategory(kind, query.subCategory);
+    return tabOf(kind) == query.tab && isInSubCategory(kind, query.subCategory.text);
 }
 
 bool passesFilters(const GameStats& gameStats, const CatalogueQuery& query, Kind kind) {
@@ -127,13 +127,13 @@ std::vector<const BuildingSpec*> listCatalogue(const City& city, const Catalogue
     return list;
 }
 
-std::vector<std::string_view> subCategoriesOf(int tab) {
-    std::vector<std::string_view> words;
+std::vector<TextKey> subCategoriesOf(int tab) {
+    std::vector<TextKey> names;
     for (const SubCategory& category : subCategories) {
-        if (category.type == getType(tab)) words.push_back(category.word);
+        if (category.type == getType(tab)) names.push_back(category.name);
     }
-    if (!words.empty()) words.insert(words.begin(), allCategories);
-    return words;
+    if (!names.empty()) names.insert(names.begin(), allCategories);
+    return names;
 }
 
 // translatable

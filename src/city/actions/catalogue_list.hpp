@@ -1,6 +1,7 @@
 /// Which kinds the build catalogue lists for a tab, a filter or a search, and in which order.
 #pragma once
 
+#include "base/text_key.hpp"
 #include "city/catalogue/building_kinds.hpp"
 
 #include <array>
@@ -26,7 +27,7 @@ inline constexpr std::string_view allCategories = "all";
 /// A search, `showNew` and `showFavourites` look through every tab, and the first of them that is set holds.
 struct CatalogueQuery {
     int tab = 1;
-    std::string subCategory{allCategories};
+    TextKey subCategory{allCategories};
     std::string search; ///< in lower case
     bool showNew = false;
     bool showFavourites = false;
@@ -43,8 +44,8 @@ struct CatalogueQuery {
 /// A tab keeps the catalogue's order; any other list runs from the lowest unlock level to the highest.
 std::vector<const BuildingSpec*> listCatalogue(const City& city, const CatalogueQuery& query);
 
-/// English words, "all" first. Empty for a tab that is not divided.
-std::vector<std::string_view> subCategoriesOf(int tab);
+/// "all" first. Empty for a tab that is not divided.
+std::vector<TextKey> subCategoriesOf(int tab);
 /// The English word for a tab.
 std::string_view tabName(int tab);
 /// The tab that lists the kind.

@@ -64,7 +64,7 @@ public:
     // translatable
     std::vector<std::string> write() {
         addForType();
-        add(quote_.xp, "xp");
+        add(quote_.xp, "+ <> xp");
         if (kind_.isCityService()) lines_.push_back(language_.translate("increased area of effect"));
         if (carriesMoreAtHigherLevels(kind_)) lines_.push_back(language_.translate("increased capacity"));
         return lines_;
@@ -72,24 +72,28 @@ public:
 
 private:
     // translatable
+    static constexpr EnumArray<Resource, std::string_view> outputGains{"+ <> power", "+ <> water", "+ <> food",
+                                                                       "+ <> trash"};
+
+    // translatable
     void addForType() {
         switch (kind_.type) {
         case BuildingType::Decorations:
-            add(gains_.happiness, "happiness");
-            add(gains_.ecology, "ecology");
+            add(gains_.happiness, "+ <> happiness");
+            add(gains_.ecology, "+ <> ecology");
             break;
         case BuildingType::Utilities:
-            if (const auto product = firstProduct(kind_, productOrder)) add(gains_.output, toText(*product));
-            add(gains_.people, "employment");
+            if (const auto product = firstProduct(kind_, productOrder)) add(gains_.output, outputGains[*product]);
+            add(gains_.people, "+ <> employment");
             break;
         case BuildingType::Community:
-            add(gains_.people, "employment");
-            add(gains_.happiness, "happiness");
+            add(gains_.people, "+ <> employment");
+            add(gains_.happiness, "+ <> happiness");
             break;
         case BuildingType::Arcologies:
             if (quote_.isWholeKind) break;
-            add(gains_.people, "residents");
-            add(gains_.people, "employment");
+            add(gains_.people, "+ <> residents");
+            add(gains_.people, "+ <> employment");
             addIncome();
             break;
         case BuildingType::Residential:
@@ -102,24 +106,25 @@ private:
 
     // translatable
     void addForWorkplace() {
-        if (kind_.yieldGold > 0) return add(gains_.people, "employment");
-        if (gains_.people > 0) add(gains_.people, kind_.jobs > 0 || kind_.yield > 0 ? "employment" : "residents");
+        if (kind_.yieldGold > 0) return add(gains_.people, "+ <> employment");
+        if (gains_.people > 0)
+            add(gains_.people, kind_.jobs > 0 || kind_.yield > 0 ? "+ <> employment" : "+ <> residents");
         if (kind_.yield > 0) addIncome();
     }
 
     // translatable
     void addResidents() {
         const bool isOneStep = !quote_.isWholeKind && quote_.to == UpgradeTo::NextLevel;
-        if (isOneStep && gains_.people == 1) return lines_.push_back("+1 " + language_.translate("resident"));
-        add(gains_.people, "residents");
+        if (isOneStep && gains_.people == 1) return lines_.push_back(language_.translate("+1 resident"));
+        add(gains_.people, "+ <> residents");
     }
 
     void addIncome() {
         lines_.push_back("+ $" + language_.translate("<> extra income", language_.comma_value(gains_.income)));
     }
 
-    void add(double gain, std::string_view word) {
-        lines_.push_back("+ " + language_.comma_value(gain) + " " + language_.translate(word));
+    void add(double gain, std::string_view text) {
+        lines_.push_back(language_.translate(text, language_.comma_value(gain)));
     }
 
     const Language& language_;

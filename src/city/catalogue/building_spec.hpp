@@ -2,6 +2,7 @@
 #pragma once
 
 #include "base/enum_array.hpp"
+#include "base/text_key.hpp"
 #include "city/catalogue/building_kinds.hpp"
 #include "city/catalogue/building_names.hpp"
 
@@ -68,6 +69,9 @@ struct BuildingSpec {
     int roadPiece = 0; ///< The road frame under it on cards, or 0.
     bool needsBase = false;
     std::string shader; ///< A fill effect for cards, or empty.
+
+    /// For `translate`. Some kinds are called as something else in the game is, such as the storage "warehouse".
+    TextKey nameKey() const { return {displayName, "building"}; }
 
     bool needs(Resource resource) const { return resources[resource] < 0; }
     bool produces(Resource resource) const { return resources[resource] > 0; }

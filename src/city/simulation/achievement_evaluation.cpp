@@ -175,11 +175,15 @@ std::optional<AchievementReward> payNextAchievement(GameStats& gameStats) {
 
 std::string achievementAnnouncement(const City& city, const AchievementReward& reward) {
     const Language& language = city.language;
-    std::string text = language.translate("new achievement") + " (" + language.translate(achievement(reward.id).title) +
-                       ", " + language.translate("level <>", reward.star) + "). ";
-    text += language.getLanguage() == "en" ? "you have been awarded " : language.translate("reward") + ": ";
-    if (reward.money > 0) return text + "$" + language.comma_value(static_cast<double>(reward.money));
-    return text + language.comma_value(static_cast<double>(reward.gold)) + " " + language.translate("gold");
+    const std::string title = language.translate("new achievement") + " (" +
+                              language.translate(achievement(reward.id).title) + ", " +
+                              language.translate("level <>", reward.star) + ")";
+    const std::string amount =
+        reward.money > 0 ? "$" + language.comma_value(static_cast<double>(reward.money))
+                         : language.translate("<> gold", language.comma_value(static_cast<double>(reward.gold)));
+    return language.joinSentences(title, language.getLanguage() == "en"
+                                             ? "you have been awarded " + amount
+                                             : language.labelled(language.translate("reward"), amount));
 }
 
 } // namespace bm

@@ -99,7 +99,7 @@ Hint unemployment(const GameStats& gameStats, const Language& language) {
     const std::string verdict = percent > 75   ? language.translate("your city has critical unemployment.")
                                 : percent > 50 ? language.translate("your city has major unemployment.")
                                                : language.translate("your city has high unemployment.");
-    return suggest(suggestedWorkplace, verdict + " " + language.translate("add more jobs"));
+    return suggest(suggestedWorkplace, language.joinSentences(verdict, language.translate("add more jobs")));
 }
 
 Hint staffShortage(const GameStats& gameStats, const Language& language) {
@@ -110,7 +110,7 @@ Hint staffShortage(const GameStats& gameStats, const Language& language) {
                                 : percent > 50 ? language.translate("your city is massively short staffed.")
                                 : percent > 25 ? language.translate("your city is very short staffed.")
                                                : language.translate("your city is short staffed");
-    return suggest(suggestedHome, verdict + " " + language.translate("add more residents"));
+    return suggest(suggestedHome, language.joinSentences(verdict, language.translate("add more residents")));
 }
 
 /// The most pressing first.
@@ -119,10 +119,11 @@ constexpr std::array problems{missingResource, missingAccess, shortResource, low
 
 std::string happinessText(double ratio, const Language& language) {
     const std::string figure = language.translate("city happiness is <>%", roundHalfUp(ratio * 100));
-    if (ratio > 0.95) return language.translate("well done!") + " " + figure;
-    if (ratio > 0.8) return language.translate("you need to increase happiness") + ". " + figure;
-    if (ratio > 0.6) return language.translate("you really need to increase happiness") + ". " + figure;
-    return language.translate("city happiness is critically low");
+    if (ratio <= 0.6) return language.translate("city happiness is critically low");
+    const std::string verdict = ratio > 0.95  ? language.translate("well done!")
+                                : ratio > 0.8 ? language.translate("you need to increase happiness")
+                                              : language.translate("you really need to increase happiness");
+    return language.joinSentences(verdict, figure);
 }
 
 std::string pointerToAdvisor(const Language& language, Random& random) {
@@ -141,7 +142,7 @@ std::string incomeText(double multiplier, const Language& language, Random& rand
         : multiplier > 0.8 ? language.translate("income reduced because your city is unbalanced")
         : multiplier > 0.7 ? language.translate("income is low. balance your employment to increase income")
                            : language.translate("income is very low. balance your employment to boost income");
-    return verdict + ". " + pointerToAdvisor(language, random);
+    return language.joinSentences(verdict, pointerToAdvisor(language, random));
 }
 
 } // namespace

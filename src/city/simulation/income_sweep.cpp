@@ -41,7 +41,7 @@ void IncomeSweep::collectFrom(TileRect tiles) {
 void IncomeSweep::logTakings() const {
     const Language& language = city_.language;
     const auto log = [&](const std::string& amount) {
-        city_.gameStats.messageLog.logMessage(language.translate("collected") + ": " + amount,
+        city_.gameStats.messageLog.logMessage(language.labelled(language.translate("collected"), amount),
                                               loop_.clock().unixSeconds());
     };
 

@@ -95,7 +95,7 @@ std::int64_t collectGold(City& city, TilePos at, Building& building) {
     building.timeLastYield = gameStats.gameTime;
     bookValue(gameStats, building, gold * moneyPerGold);
     awardXp(gameStats, building);
-    if (city.feedback->isShowing(at)) announce(city, at, std::to_string(gold) + " " + city.language.translate("gold"));
+    if (city.feedback->isShowing(at)) announce(city, at, city.language.translate("<> gold", gold));
     return gold;
 }
 

@@ -1,5 +1,7 @@
 #include "engine/display/typesetter.hpp"
 
+#include "base/text.hpp"
+
 #include <pango/pangocairo.h>
 
 namespace bm {
@@ -25,6 +27,42 @@ constexpr PangoAlignment alignments[] = {PANGO_ALIGN_LEFT, PANGO_ALIGN_CENTER, P
 constexpr double lineHeight = 1.172;
 constexpr double baselineHeight = 0.928;
 constexpr double largestRasterSide = 4000;
+
+bool isHangul(gunichar character) {
+    return g_unichar_get_script(character) == G_UNICODE_SCRIPT_HANGUL;
+}
+
+bool hasHangul(std::string_view text) {
+    const char* end = text.data() + text.size();
+    for (const char* at = text.data(); at < end; at = g_utf8_next_char(at)) {
+        if (isHangul(g_utf8_get_char(at))) return true;
+    }
+    return false;
+}
+
+/// Left alone, Pango breaks a Korean word after any syllable.
+void keepKoreanWordsWhole(PangoLayout* layout) {
+    pango_layout_set_attributes(layout, nullptr);
+    const std::string_view text = pango_layout_get_text(layout);
+    const int wrapWidth = pango_layout_get_width(layout);
+    if (wrapWidth < 0 || !hasHangul(text)) return;
+
+    PangoAttrList* attributes = pango_attr_list_new();
+    for (const std::string_view word : splitViews(text, " \n")) {
+        if (!hasHangul(word)) continue;
+        PangoAttribute* whole = pango_attr_allow_breaks_new(FALSE);
+        whole->start_index = static_cast<guint>(word.data() - text.data());
+        whole->end_index = static_cast<guint>(whole->start_index + word.size());
+        pango_attr_list_insert(attributes, whole);
+    }
+    pango_layout_set_attributes(layout, attributes);
+    pango_attr_list_unref(attributes);
+
+    // A word that is longer than a line has to be broken all the same.
+    int width = 0;
+    pango_layout_get_size(layout, &width, nullptr);
+    if (width > wrapWidth) pango_layout_set_attributes(layout, nullptr);
+}
 
 } // namespace
 
@@ -64,6 +102,7 @@ struct Typesetter::Layout {
         g_free(valid);
         pango_layout_set_width(pango, block.wrapWidth > 0 ? toPango(block.wrapWidth) : -1);
         pango_layout_set_alignment(pango, alignments[static_cast<int>(block.align)]);
+        keepKoreanWordsWhole(pango);
     }
 
     int toPango(double units) const { return static_cast<int>(std::clamp(units / unitsPerPango, -1e9, 1e9)); }
@@ -99,7 +138,7 @@ TextMetrics Typesetter::measure(const TextBlock& block) {
     const char* text = pango_layout_get_text(layout_->pango);
     const auto isLetter = [](const char* at) {
         const gunichar character = g_utf8_get_char(at);
-        return g_unichar_isalnum(character) && !g_unichar_iswide(character);
+        return g_unichar_isalnum(character) && (!g_unichar_iswide(character) || isHangul(character));
     };
     layout_->forEachLine([&](const PangoLayoutLine* line, double, int) {
         const char* start = text + line->start_index;

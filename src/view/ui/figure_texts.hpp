@@ -1,7 +1,9 @@
 /// Amounts as the screens write them. As with `comma_value`, the number 0 is left out: no money is a bare "$".
 #pragma once
 
+#include "base/enum_array.hpp"
 #include "base/language.hpp"
+#include "city/catalogue/building_kinds.hpp"
 #include "city/state/currency.hpp"
 
 #include <string>
@@ -14,14 +16,21 @@ std::string moneyText(const Language& language, auto money) {
     return "$" + language.comma_value(static_cast<double>(money));
 }
 
-/// "12 gold", for a number and an English word.
-std::string amountText(const Language& language, auto amount, std::string_view word) {
-    return language.comma_value(static_cast<double>(amount)) + " " + language.translate(word);
+/// "12 gold"
+std::string goldText(const Language& language, auto gold) {
+    return language.translate("<> gold", language.comma_value(static_cast<double>(gold)));
+}
+
+/// "500 water"
+std::string resourceText(const Language& language, auto amount, Resource resource) {
+    // translatable
+    constexpr EnumArray<Resource, std::string_view> amounts{"<> power", "<> water", "<> food", "<> trash"};
+    return language.translate(amounts[resource], language.comma_value(static_cast<double>(amount)));
 }
 
 /// "$12.5k" or "12 gold"
 std::string currencyText(const Language& language, auto amount, Currency currency) {
-    return currency == Currency::Gold ? amountText(language, amount, "gold") : moneyText(language, amount);
+    return currency == Currency::Gold ? goldText(language, amount) : moneyText(language, amount);
 }
 
 /// "12%", and also "0%".

@@ -28,7 +28,7 @@ struct Ui {
     const Screen& screen() const { return display.layout(); }
 
     template <typename... Values>
-    std::string translate(std::string_view key, const Values&... values) const {
+    std::string translate(TextKey key, const Values&... values) const {
         return language.translate(key, values...);
     }
     std::string comma_value(auto number, Digits digits = Digits::Short) const {

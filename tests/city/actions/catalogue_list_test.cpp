@@ -23,8 +23,8 @@ TEST_F(CatalogueList, EveryKindOnOfferIsOnOneTabAndNoSubCategoryIsEmpty) {
     std::vector<std::string> listed;
     for (int tab = 1; tab <= catalogueTabs; ++tab) {
         for (const std::string& code : codes({.tab = tab})) listed.push_back(code);
-        for (const std::string_view word : subCategoriesOf(tab)) {
-            EXPECT_THAT(codes({.tab = tab, .subCategory = std::string(word)}), Not(IsEmpty())) << word;
+        for (const TextKey& name : subCategoriesOf(tab)) {
+            EXPECT_THAT(codes({.tab = tab, .subCategory = name}), Not(IsEmpty())) << name.text;
         }
     }
     std::vector<std::string> onOffer;

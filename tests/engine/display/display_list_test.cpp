@@ -125,6 +125,11 @@ TEST_F(DisplayList, LabelsWrapShrinkAndSurviveBadBytes) {
     EXPECT_GT(japanese.height(), 60);
     EXPECT_LE(japanese.textWidth(), 120);
 
+    const Label korean = stage.addLabel({.text = "행복도를 높이세요", .size = 20, .wrapWidth = 110});
+    EXPECT_GT(korean.height(), 40);
+    EXPECT_LT(korean.textWidth(), 90) << "a line ends between two words, though another syllable would fit";
+    EXPECT_LE(stage.addLabel({.text = "행복도를", .size = 20, .wrapWidth = 50}).textWidth(), 50);
+
     const Label label = stage.addLabel({.text = "Müllverbrennungsanlage", .size = 30});
     label.shrinkToFit({150, 0});
     EXPECT_LE(label.width(), 150);

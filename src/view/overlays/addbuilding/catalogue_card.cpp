@@ -41,8 +41,7 @@ Facts priceFacts(const SceneContext& scene, const BuildingSpec& kind) {
         return {{"price", ui.translate("free") + (isUnlocked ? "" : " " + ui.translate("(after unlock)"))}};
     }
     if (cost.isGold) {
-        return {{"you have", amountText(ui.language, wallet.getGold(), "gold")},
-                {"price", std::to_string(cost.price) + " " + ui.translate("gold")}};
+        return {{"you have", goldText(ui.language, wallet.getGold())}, {"price", ui.translate("<> gold", cost.price)}};
     }
     return {{"you have", moneyText(ui.language, wallet.getMoney())}, {"price", moneyText(ui.language, cost.price)}};
 }
@@ -59,13 +58,13 @@ Facts factsOf(const SceneContext& scene, const BuildingSpec& kind) {
     if (kind.yieldGold > 0) {
         const std::string period = ui.language.convert_minutes(kind.timeToYield);
         facts.push_back({"income", ui.translate("<> gold every <>", kind.yieldGold, period)});
-        facts.push_back({"stores (when offline)", amountText(ui.language, kind.yieldGold, "gold")});
+        facts.push_back({"stores (when offline)", goldText(ui.language, kind.yieldGold)});
     } else if (kind.yield > 0) {
         appendMoneyIncomeFacts(ui, facts, kind, kind.yield);
     }
     facts.push_back({"type", typeText(ui, kind)});
     if (const auto product = firstProduct(kind, productOrder); product && kind.type == BuildingType::Utilities) {
-        facts.push_back({"provides", amountText(ui.language, kind.resources[*product], toText(*product))});
+        facts.push_back({"provides", resourceText(ui.language, kind.resources[*product], *product)});
     }
     appendServiceFacts(ui, facts, kind, kind.radius);
     return facts;

@@ -45,8 +45,8 @@ CatalogueQuery recall(const ScreenMemory& memory) {
                          .includeMoney = menu.includeMoney,
                          .includeGold = menu.includeGold,
                          .sizes = memory.buildingSizes};
-    if (query.isTabList() && std::ranges::count(subCategoriesOf(query.tab), menu.lastMenuCategory) > 0) {
-        query.subCategory = menu.lastMenuCategory;
+    for (const TextKey& name : subCategoriesOf(query.tab)) {
+        if (query.isTabList() && name.text == menu.lastMenuCategory) query.subCategory = name;
     }
     if (std::ranges::count(query.sizes, true) == 0) query.sizes.fill(true);
     return query;
@@ -55,7 +55,7 @@ CatalogueQuery recall(const ScreenMemory& memory) {
 /// Only a tab's own list changes the sub-category that is remembered.
 void remember(BuildingMenu& menu, const CatalogueQuery& query) {
     menu = {.lastMenu = query.isTabList() ? std::optional(query.tab) : std::nullopt,
-            .lastMenuCategory = query.isTabList() ? query.subCategory : menu.lastMenuCategory,
+            .lastMenuCategory = query.isTabList() ? std::string(query.subCategory.text) : menu.lastMenuCategory,
             .lastSearch = query.search,
             .showNew = query.showNew,
             .showFavourites = query.showFavourites,
@@ -74,7 +74,7 @@ double listScale(const BuildingSpec& kind, const CatalogueQuery& query) {
 }
 
 std::string priceLabel(const Ui& ui, const BuildPrice& cost) {
-    if (cost.isGold) return amountText(ui.language, cost.price, "gold");
+    if (cost.isGold) return goldText(ui.language, cost.price);
     return cost.price == 0 ? ui.translate("free") : moneyText(ui.language, cost.price);
 }
 
@@ -171,7 +171,7 @@ void CatalogueOverlay::buildList(double offset) {
     BuildingMenu& remembered = ui.gameStats.memory.buildingMenu;
     remember(remembered, query_);
     setHeading(heading(), 520);
-    count_.setText(entries_.empty() ? "" : amountText(ui.language, entries_.size(), "buildings"));
+    count_.setText(entries_.empty() ? "" : buildingCountText(ui, entries_.size()));
     tabs_.underline(query_.isTabList() ? std::optional(query_.tab) : std::nullopt);
     if (!query_.isTabList()) subCategoryMenu_.remove();
 
@@ -192,7 +192,7 @@ std::string CatalogueOverlay::heading() const {
     if (!query_.search.empty()) return ui.translate("search");
     if (query_.showNew) return ui.translate("new");
     if (query_.showFavourites) return ui.translate("my favourites");
-    if (query_.subCategory != allCategories) return ui.translate(query_.subCategory);
+    if (query_.subCategory.text != allCategories) return ui.translate(query_.subCategory);
 
     const std::string name = ui.translate(tabName(query_.tab));
     const bool isLockedTab = query_.tab == premiumTab && !ui.gameStats.progress.premiumBuildings;
@@ -233,18 +233,18 @@ void CatalogueOverlay::chooseTab(int tab) {
 
 void CatalogueOverlay::showSubCategories() {
     subCategoryMenu_.remove();
-    const std::vector<std::string_view> words = subCategoriesOf(query_.tab);
-    if (words.empty()) return;
+    const std::vector<TextKey> names = subCategoriesOf(query_.tab);
+    if (names.empty()) return;
 
     ChoiceMenuOptions options{.isModal = true, .canChooseAgain = false};
-    for (const std::string_view word : words) {
-        if (word == query_.subCategory) options.chosen = static_cast<int>(options.choices.size());
-        const auto resource = kindFromText<Resource>(word);
+    for (const TextKey& name : names) {
+        if (name.text == query_.subCategory.text) options.chosen = static_cast<int>(options.choices.size());
+        const auto resource = kindFromText<Resource>(name.text);
         const bool hasIcon = resource && getType(query_.tab) == BuildingType::Utilities;
-        options.choices.push_back({ui.translate(word), hasIcon ? resourceIcons[*resource] : ""});
+        options.choices.push_back({ui.translate(name), hasIcon ? resourceIcons[*resource] : ""});
     }
-    subCategoryMenu_ = showChoiceMenu(ui, tabLayer_, tabs_.below(query_.tab), options, [this, words](int chosen) {
-        query_.subCategory = words[chosen];
+    subCategoryMenu_ = showChoiceMenu(ui, tabLayer_, tabs_.below(query_.tab), options, [this, names](int chosen) {
+        query_.subCategory = names[chosen];
         refreshList();
     });
     subCategoryMenu_.after(subCategoryMenuMs, [menu = subCategoryMenu_] { menu.fadeAway(500); });

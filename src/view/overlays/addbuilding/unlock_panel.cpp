@@ -82,7 +82,7 @@ void showUnlockPanel(SceneContext& scene, const Group& card, Vec2 cardSize, cons
     const Group panel = card.addGroup();
     createScreenLock(ui, panel, 0);
     addCardFrame(ui, panel, cardSize, [panel] { panel.fadeAway(fadeMs); });
-    addCardTitle(ui, panel, cardSize, ui.translate("unlock the <>?", ui.translate(kind.displayName)));
+    addCardTitle(ui, panel, cardSize, ui.translate("unlock the <>?", ui.translate(kind.nameKey())));
 
     // The ad comes and goes with the connection.
     const Group row = panel.addGroup({0, cardTitleHeight / 2});

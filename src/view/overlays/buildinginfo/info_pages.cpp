@@ -24,17 +24,20 @@ constexpr Color goodGreen = Color::hex(0x7BD05A);
 // The figures.
 
 std::string peopleText(const Ui& ui, double people) {
-    return roundHalfUp(people) > 0 ? ui.comma_value(roundHalfUp(people)) : ui.translate("none");
+    return roundHalfUp(people) > 0 ? ui.comma_value(roundHalfUp(people)) : ui.translate({"none", "people"});
 }
 
 // translatable
 void appendIncome(const Ui& ui, Facts& facts, const Building& building) {
     const Yield yield = getCurrentYield(ui.gameStats, building);
     if (building->yieldGold > 0) {
-        const std::string gold = amountText(ui.language, yield.perPeriod, "gold");
-        const std::string wait = ui.language.convert_minutes(static_cast<double>(yield.secondsLeft));
-        facts.insert(facts.end(),
-                     {{"provides", gold}, {"", ui.translate("ready in <>", wait)}, {"stores (when offline)", gold}});
+        const std::string gold = goldText(ui.language, yield.perPeriod);
+        facts.push_back({"provides", gold});
+        if (yield.secondsLeft > 0) {
+            const std::string wait = ui.language.convert_minutes(static_cast<double>(yield.secondsLeft));
+            facts.push_back({"", ui.translate("ready in <>", wait)});
+        }
+        facts.push_back({"stores (when offline)", gold});
     } else if (building->yield > 0) {
         appendMoneyIncomeFacts(ui, facts, *building.spec, yield.perPeriod);
     }
@@ -57,7 +60,7 @@ Facts factsOf(const SceneContext& scene, const Building& building, bool isWaitin
     if (kind.jobs > 0) facts.push_back({"employed", peopleText(ui, building.rt.jobs)});
     if (isEarning(building) && !isWaiting) appendIncome(ui, facts, building);
     if (const auto product = firstProduct(kind)) {
-        facts.push_back({"provides", amountText(ui.language, resourceFlow(building, *product), toText(*product))});
+        facts.push_back({"provides", resourceText(ui.language, resourceFlow(building, *product), *product)});
     }
     facts.push_back({"upgrade", upgradeText(ui, building.upgrade)});
     appendServiceFacts(ui, facts, kind, building.reach());

@@ -61,7 +61,7 @@ void addLineOfText(const Ui& ui, const Group& parent, std::string text, Vec2 at,
 
 std::string rewardText(const Ui& ui, const AchievementState& state) {
     if (state.rewardMoney > 0) return moneyText(ui.language, state.rewardMoney);
-    return state.rewardGold > 0 ? amountText(ui.language, state.rewardGold, "gold") : "";
+    return state.rewardGold > 0 ? goldText(ui.language, state.rewardGold) : "";
 }
 
 /// `at` is the middle of its left edge.

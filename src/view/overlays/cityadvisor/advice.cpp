@@ -79,7 +79,7 @@ AdviceLine onResource(const GameStats& gameStats, Resource resource, const Langu
 
     std::string text = language.translate(surplus > 0.5 ? texts.plenty : texts.enough);
     const int percent = floorToInt(surplus * 100);
-    if (percent > 10) text += ". " + language.translate("surplus is <>%", percent);
+    if (percent > 10) text = language.joinSentences(text, language.translate("surplus is <>%", percent));
     return {std::move(text)};
 }
 

@@ -28,7 +28,7 @@ Fact priceFact(const SceneContext& scene, const BuildingSpec& kind, const std::s
     if (!cost.empty()) return {"price", cost};
 
     const BuildPrice price = getBuildPrice(scene.city, kind);
-    if (price.isGold) return {"price", std::to_string(price.price) + " " + ui.translate("gold")};
+    if (price.isGold) return {"price", ui.translate("<> gold", price.price)};
     return {"price", price.isPremium ? ui.translate("free") : moneyText(ui.language, price.price)};
 }
 
@@ -56,7 +56,7 @@ void showMe(const AdvisorContext& context, const BuildingSpec& kind) {
 
 void showBuildingCard(const AdvisorContext& context, const BuildingSpec& kind, const std::string& cost) {
     Ui& ui = context.scene.ui;
-    const Popup card(ui, {.title = ui.translate(lowerCase(kind.displayName)),
+    const Popup card(ui, {.title = lowerCase(ui.translate(kind.nameKey())),
                           .size = cardSize,
                           .dim = 0.4,
                           .closesFromOutside = true,

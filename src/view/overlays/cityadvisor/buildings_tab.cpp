@@ -4,11 +4,11 @@
 #include "view/overlays/cityadvisor/advisor_tabs.hpp"
 #include "view/overlays/cityadvisor/building_card.hpp"
 #include "view/overlays/cityadvisor/kind_lists.hpp"
+#include "view/overlays/shared/building_facts.hpp"
 #include "view/overlays/shared/list_parts.hpp"
 #include "view/overlays/shared/sub_tabs.hpp"
 #include "view/overlays/shared/type_filter.hpp"
 #include "view/scene/scene_context.hpp"
-#include "view/ui/figure_texts.hpp"
 #include "view/ui/scenes/overlay.hpp"
 #include "view/ui/widgets/choice_menu.hpp"
 
@@ -80,7 +80,7 @@ void addGroupRows(AdvisorContext& context, const TableView& table, const KindGro
 void addTotal(const Ui& ui, const Group& page, Vec2 at, std::size_t total) {
     addFadedBar(page, {.at = at, .size = totalBarSize, .color = Color::grey(0.1), .alpha = 0.8});
     addText(ui, page,
-            {.text = total == 0 ? ui.translate("none") : amountText(ui.language, total, "buildings"),
+            {.text = total == 0 ? ui.translate("none") : buildingCountText(ui, total),
              .at = at,
              .size = 16,
              .color = accentInk});

@@ -44,7 +44,7 @@ HistoryRow describe(const BuildingHistoryEntry& entry, const Catalogue& catalogu
         .image = catalogue.getBuilding(code), .isDelete = entry.building.starts_with('-'), .opensCard = true};
     if (!row.image) return row;
 
-    const std::string name = language.translate(row.image->displayName);
+    const std::string name = language.translate(row.image->nameKey());
     const bool isPlural = language.getLanguage() == "en" && name.ends_with('s');
     if (row.isDelete) {
         row.message =

@@ -38,7 +38,7 @@ ExchangePanel::ExchangePanel(SceneContext& scene, Group group, Currency receives
         addText(ui_, group_,
                 {.text = std::move(word), .at = {x, sliderY - 34}, .size = 16, .color = uiColour2, .width = 120});
     };
-    addEndWord(ui_.translate("none"), -sliderWidth / 2);
+    addEndWord(ui_.translate({"none", "amount"}), -sliderWidth / 2);
     addEndWord(ui_.translate("all"), sliderWidth / 2);
 
     offer_.isLocked() ? addLockNotices() : addControls();
@@ -50,14 +50,12 @@ void ExchangePanel::addHeadings() const {
         givesMoney() ? ui_.translate("running low on money?") : ui_.translate("running low on gold?");
     const std::string offer = givesMoney() ? ui_.translate("you can exchange your gold for money")
                                            : ui_.translate("you can exchange your money for gold");
-    const std::string gold = ui_.comma_value(wallet.getGold());
-    const std::string means = givesMoney()
-                                  ? ui_.translate("you have <> <>", gold, ui_.translate("gold"))
-                                  : ui_.translate("you have <> <>", moneyText(ui_.language, wallet.getMoney()), "");
+    const std::string means =
+        givesMoney() ? goldText(ui_.language, wallet.getGold()) : moneyText(ui_.language, wallet.getMoney());
     addText(ui_, group_,
             {.text = title, .at = {0, -174}, .size = 36, .width = panelWidth, .font = Font::Heading, .oneLine = true});
     addText(ui_, group_,
-            {.text = offer + ".  " + means,
+            {.text = ui_.language.joinSentences(offer, ui_.translate("you have <>", means), "  "),
              .at = {0, -134},
              .size = 18,
              .color = uiColour2,
@@ -75,7 +73,7 @@ Label ExchangePanel::addAmountBox(Currency currency) const {
 
 void ExchangePanel::addControls() {
     const bool isPossible = offer_.mostGold > 0;
-    const std::string rate = givesMoney() ? "x " + ui_.comma_value(offer_.rate) + " =" : "/ 1 mil = ";
+    const std::string rate = givesMoney() ? "x " + ui_.comma_value(offer_.rate) + " =" : ui_.translate("/ 1 mil =");
     addText(ui_, group_,
             {.text = rate, .at = {0, boxesY}, .size = 24, .color = uiColour2, .width = 128, .oneLine = true});
     newButton(ui_, group_,

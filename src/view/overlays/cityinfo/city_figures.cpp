@@ -24,7 +24,7 @@ struct Writer {
     std::string count(auto number) const { return language.comma_value(static_cast<double>(number)); }
     std::string money(auto amount) const { return moneyText(language, amount); }
     std::string moneyIfAny(auto amount) const { return amount > 0 ? money(amount) : ""; }
-    std::string goldIfAny(auto amount) const { return amount > 0 ? amountText(language, amount, "gold") : ""; }
+    std::string goldIfAny(auto amount) const { return amount > 0 ? goldText(language, amount) : ""; }
     std::string completed(int done, auto all) const {
         return done == 0 ? language.translate("none")
                          : language.translate("<> of <> completed", count(done), count(all));
@@ -143,7 +143,7 @@ std::vector<FigureRow> progressFigures(const City& city, bool isOnline) {
     rows.push_back(
         {language.translate("time in game"), language.getTimePlayed(static_cast<double>(progress.timePlayed))});
     rows.push_back({language.translate("days played"),
-                    progress.daysPlayed <= 1 ? "1 " + language.translate("day")
+                    progress.daysPlayed <= 1 ? language.translate("1 day")
                                              : language.translate("<> days", write.count(progress.daysPlayed))});
     return rows;
 }

@@ -42,7 +42,7 @@ ListFacts factsOf(const Ui& ui, List list) {
         {{.text = ui.translate("LIKES")}, ui.translate("most liked cities"), Sort::Likes},
         {{.text = ui.translate("FRIENDS")}, ui.translate("my friends"), {}, false},
         {{.icon = "rating", .width = iconTabWidth}, ui.translate("highest rated cities"), Sort::Rating},
-        {{.icon = "random", .width = iconTabWidth}, ui.translate("search"), Sort::Random, false},
+        {{.icon = "random", .width = iconTabWidth}, ui.translate({"search", "random cities"}), Sort::Random, false},
         {{.icon = "search", .width = iconTabWidth}, ui.translate("search"), {}, false},
     }}};
     return facts[list];

@@ -80,7 +80,7 @@ void CityMapOverlay::addControls() {
 
     double top = stripHeight + margin / 2;
     if (ui.gameStats.gates.myMap) {
-        addFigure(top + figurePitch / 2, ui.translate("residential"), ui.gameStats.totals.residential);
+        addFigure(top + figurePitch / 2, ui.translate({"residential", "people"}), ui.gameStats.totals.residential);
         addFigure(top + figurePitch * 1.5, ui.translate("employment"), ui.gameStats.totals.totalJobs());
         top += 2 * figurePitch + margin / 2;
     }

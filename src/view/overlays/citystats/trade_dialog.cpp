@@ -102,9 +102,9 @@ private:
                     {.text = std::move(text), .at = at, .size = 16, .color = color, .width = width, .oneLine = true});
         };
         addCaption(deal_.caption, {0, boxesY - 12}, 200, captionGrey);
-        addCaption(isEnabled() ? ui_.comma_value(deal_.limit) : ui_.translate("none"), {0, boxesY + 12}, 200,
-                   uiColour1);
-        addCaption(ui_.translate("none"), {-sliderWidth / 2, sliderY + 30}, 120, captionGrey);
+        addCaption(isEnabled() ? ui_.comma_value(deal_.limit) : ui_.translate({"none", "amount"}), {0, boxesY + 12},
+                   200, uiColour1);
+        addCaption(ui_.translate({"none", "amount"}), {-sliderWidth / 2, sliderY + 30}, 120, captionGrey);
         addCaption(ui_.translate("all"), {sliderWidth / 2, sliderY + 30}, 120, captionGrey);
     }
 

@@ -27,7 +27,7 @@ Facts factsOf(const Ui& ui, const BuildingSpec& kind, int level) {
     const Building building{.spec = &kind, .upgrade = level};
     const std::int64_t value = storedValue(kind, level);
     Facts facts{{"type", ui.translate(toText(kind.type))},
-                {"value", value > 0 ? moneyText(ui.language, value) : ui.translate("none")},
+                {"value", value > 0 ? moneyText(ui.language, value) : ui.translate({"none", "amount"})},
                 {"upgrade", upgradeText(ui, level)}};
     if (kind.residential > 0) facts.push_back({"residents", ui.comma_value(upgraded(building, kind.residential))});
     if (kind.jobs > 0) facts.push_back({"employs", ui.comma_value(upgraded(building, kind.jobs))});
@@ -45,7 +45,7 @@ Group showStoredBuildingCard(SceneContext& scene, const Group& view, const Store
     const auto dismiss = [card] { card.fadeAway(fadeMs); };
     createScreenLock(ui, card, 0.4, dismiss);
     addCardFrame(ui, card, cardSize, dismiss);
-    addCardTitle(ui, card, cardSize, ui.translate(kind.displayName));
+    addCardTitle(ui, card, cardSize, ui.translate(kind.nameKey()));
     addPictureStage(ui, card, stageArea, kind);
     addFittedBuilding(scene.art, card, pictureArea, kind, {.withTransport = true});
     addFactTable(ui, card, factsArea, factsOf(ui, kind, copy.level));

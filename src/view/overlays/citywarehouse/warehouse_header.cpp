@@ -37,7 +37,7 @@ void WarehouseHeader::refresh() {
     band_.clear();
     addFadedBar(band_, {.size = {ui.screen().width + 60, bandHeight}, .alpha = 0.96});
     addFigure(0, ui.translate("warehouse capacity"), ui.translate("<> of <> spaces", capacity, maxWarehouseSpace));
-    addFigure(1, ui.translate("warehouse value"), stock.value > 0 ? value : ui.translate("none"));
+    addFigure(1, ui.translate("warehouse value"), stock.value > 0 ? value : ui.translate({"none", "amount"}));
     addFigure(2, ui.translate("warehouse usage"), stock.value > 0 ? usage : ui.translate("none"));
     addFilterBox();
 }

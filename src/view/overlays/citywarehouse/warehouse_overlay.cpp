@@ -127,7 +127,7 @@ StripItem WarehouseOverlay::unlockPlace() {
                 addPlot(ui, item, 0.25);
                 ui.assets.getImage(item, "padlock", {.at = {0, -36}, .scale = 0.8});
                 addStripName(ui, item, ui.translate("unlock"), tileW);
-                addStripNote(ui, item, amountText(ui.language, goldPerWarehouseSpace, "gold"),
+                addStripNote(ui, item, goldText(ui.language, goldPerWarehouseSpace),
                              isAffordable ? uiColour2 : warningRed);
                 onClick(addStripTouchArea(item, placeSize, "unlock"), [this] { buySpace(); });
             }};

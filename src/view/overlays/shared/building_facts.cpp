@@ -59,7 +59,7 @@ void appendMoneyIncomeFacts(const Ui& ui, Facts& facts, const BuildingSpec& kind
 }
 
 std::string buildingCountText(const Ui& ui, std::size_t count) {
-    return ui.comma_value(count) + " " + (count == 1 ? ui.translate("building") : ui.translate("buildings"));
+    return count == 1 ? ui.translate("1 building") : ui.translate("<> buildings", ui.comma_value(count));
 }
 
 std::string typeText(const Ui& ui, const BuildingSpec& kind) {
@@ -75,7 +75,7 @@ std::string capacityText(const Ui& ui, std::optional<TransportKind> kind, double
     using enum TransportKind;
     const std::string number = ui.comma_value(capacity);
     const bool isFreight = kind == Drone || kind == Space || kind == Seaports;
-    return isFreight ? ui.translate("<> kg", number) : number + " " + ui.translate("people");
+    return isFreight ? ui.translate("<> kg", number) : ui.translate("<> people", number);
 }
 
 std::string sizeText(int size) {

@@ -24,7 +24,7 @@ struct NameSwitch {
 
     void draw() const {
         group.clear();
-        const Label title = addCardTitle(scene.ui, group, cardSize, scene.ui.translate(kind.displayName));
+        const Label title = addCardTitle(scene.ui, group, cardSize, scene.ui.translate(kind.nameKey()));
         if (!canRenameBuilding(kind.name)) return;
 
         const auto toggleName = [self = *this] { self.toggle(); };
@@ -39,7 +39,7 @@ struct NameSwitch {
             restoreBuildingName(scene.city, kind);
             return announce();
         }
-        const std::string current = scene.ui.translate(kind.displayName);
+        const std::string current = scene.ui.translate(kind.nameKey());
         showTextEntry(scene.ui, group, {.title = "building name", .button = "RENAME", .text = current},
                       [self = *this, current](const std::string& name, bool) {
                           if (name.empty() || name == current) return;

@@ -54,7 +54,7 @@ void addStripBuilding(MapArt& art, const Group& item, const BuildingSpec& kind, 
     if (const std::string_view icon = productIcon(kind, options.resourceOrder); !icon.empty()) {
         ui.assets.getImage(item, icon, {.at = {16 - size.x / 2, -12}, .size = Vec2{26, 26}});
     }
-    addStripName(ui, item, ui.translate(kind.displayName), size.x);
+    addStripName(ui, item, ui.translate(kind.nameKey()), size.x);
 
     if (!options.onChosen) return;
     addStripTouchArea(item, size, kind.name);
@@ -63,7 +63,7 @@ void addStripBuilding(MapArt& art, const Group& item, const BuildingSpec& kind, 
 }
 
 void addStripName(const Ui& ui, const Group& item, std::string text, double width) {
-    addText(ui, item,
+    addName(ui, item,
             {.text = std::move(text), .at = {0, 21}, .size = 14, .color = uiColour1, .width = width, .height = 34});
 }
 

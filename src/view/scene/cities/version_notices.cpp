@@ -50,7 +50,7 @@ void VersionNotices::showGameUpdatedNotice() {
         const Popup popup(ui, {.title = ui.translate("GAME UPDATED")});
         popup.addMessage(fmt::format("{}    v{}", ui.translate("new version"), buildNumber), -35, 30);
         addText(ui, popup,
-                {.text = fmt::format("{}: {}", ui.translate("build"), buildCode),
+                {.text = ui.language.labelled(ui.translate("build"), std::to_string(buildCode)),
                  .at = {0, -8},
                  .size = 14,
                  .color = uiColour4});
@@ -90,10 +90,13 @@ void VersionNotices::showNoCityWarning(bool mayComeBack) {
             ui.gameStats.gates.gameOnline
                 ? ui.translate("the game tried to repair but failed — this may be due to a mismatch or corruption.")
                 : ui.translate("the game tried to repair but failed, most likely because you're offline.");
-        const std::string wayBack =
-            mayComeBack ? " " + ui.translate("Please restart the game to load your latest progress.") : "";
+        std::string advice = savingIsOff(ui);
+        if (mayComeBack) {
+            advice = ui.language.joinSentences(advice,
+                                               ui.translate("Please restart the game to load your latest progress."));
+        }
         showTrouble(ui, ui.translate("no data"),
-                    {ui.translate("your city could not be loaded."), reason, savingIsOff(ui) + wayBack,
+                    {ui.translate("your city could not be loaded."), reason, advice,
                      ui.translate("still seeing this? contact our support team!")});
     });
 }

@@ -90,7 +90,7 @@ void BuildingPopup::addLabel(const Building& building) const {
     const Group label = scene_.mapControls->group().addGroup();
     scene_.mapControls->pin(label, {0, 30});
 
-    const std::string name = ui.translate(building->displayName);
+    const std::string name = ui.translate(building->nameKey());
     const double size = nameSize(name, scene_.gameStats.settings.language == "en");
     addText(ui, label,
             {.text = name, .size = size, .color = uiColour3, .width = 190, .font = Font::Heading, .oneLine = true});

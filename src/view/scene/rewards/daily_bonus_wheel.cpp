@@ -48,7 +48,7 @@ void collect(SceneContext& scene, const Prize& prize) {
     scene.online.log.logEvent("daily bonus: " + (prize.isGold ? ui.comma_value(prize.amount) + " gold" : text));
     scene.simulation.newDay();
     scene.storage.saveMap({.upload = true});
-    scene.messageBar->addMessage({ui.translate("daily bonus") + ": " + text});
+    scene.messageBar->addMessage({ui.language.labelled(ui.translate("daily bonus"), text)});
 }
 
 /// Lives as long as its popup.

@@ -13,8 +13,6 @@
 #include "view/ui/fireworks.hpp"
 #include "view/ui/kit.hpp"
 
-#include <fmt/format.h>
-
 namespace bm {
 namespace {
 
@@ -28,7 +26,7 @@ void addLine(const Ui& ui, const RewardPopup& popup, const std::string& text, do
 
 void addCard(const Ui& ui, const RewardPopup& popup, const Group& card, const BuildingSpec& kind) {
     popup.addBuilding(card, kind, {120, 180}).setY(80);
-    const std::string name = ui.translate(kind.displayName);
+    const std::string name = ui.translate(kind.nameKey());
     const double size = name.size() > 25 ? 12 : name.size() >= 20 ? 13 : 14;
     ShadowedText(ui, card, {.text = name, .at = {0, 100}, .size = size, .color = uiColour1, .width = 120});
 }
@@ -66,10 +64,9 @@ void showLevelUpReward(SceneContext& scene, const LevelReward& reward) {
     const auto money = static_cast<double>(reward.money);
     const auto gold = static_cast<double>(reward.gold);
     const std::string level = ui.translate("level <>", reward.level);
-    const std::string gains =
-        fmt::format("{}, {} {}", ui.translate("as a reward you've gained $<>", ui.comma_value(money)), reward.gold,
-                    ui.translate("gold"));
-    scene.gameStats.messageLog.logMessage(level + ". " + gains, ui.loop.clock().unixSeconds());
+    const std::string gains = ui.translate("as a reward you've gained $<>", ui.comma_value(money)) + ", " +
+                              ui.translate("<> gold", reward.gold);
+    scene.gameStats.messageLog.logMessage(ui.language.joinSentences(level, gains), ui.loop.clock().unixSeconds());
 
     const RewardPopup popup(scene);
     const auto kinds = buildingsUnlockedAt(scene.city.catalogue, reward.level);

@@ -48,7 +48,8 @@ void SeasonalPresent::collect(TilePos tile) {
 
     const std::string text = currencyText(ui.language, gold, Currency::Gold);
     scene_.floatingTexts.animateText(tile, text);
-    scene_.gameStats.messageLog.logMessage(ui.translate("reward") + ": " + text, ui.loop.clock().unixSeconds());
+    scene_.gameStats.messageLog.logMessage(ui.language.labelled(ui.translate("reward"), text),
+                                           ui.loop.clock().unixSeconds());
     animateResourcesIcon(scene_, Currency::Gold, gold);
 
     sparkle_.stop();

@@ -60,7 +60,7 @@ void addQuestion(SceneContext& scene, const Group& offer, const LandQuote& quote
                  .oneLine = true});
     };
     addLine(ui.translate("expand into this area?"), -14, uiColour1);
-    addLine(ui.translate("cost") + ": " + moneyText(ui.language, quote.price), 14,
+    addLine(ui.language.labelled(ui.translate("cost"), moneyText(ui.language, quote.price)), 14,
             quote.isAffordable ? uiColour1 : warningRed);
 }
 

@@ -20,7 +20,7 @@ void confirmRemoval(Ui& ui, Owner owner, const BuildingSpec& kind, std::function
     if (!kind.isPremium && kind.gold == 0) return remove();
     const std::string question =
         ui.translate("are you sure you want to permanently delete the <>?\n\nthis action cannot be undone",
-                     ui.translate(kind.displayName));
+                     ui.translate(kind.nameKey()));
     ask(ui, owner, question, std::move(remove));
 }
 

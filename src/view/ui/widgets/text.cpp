@@ -31,7 +31,7 @@ Vec2 anchorFor(const TextOptions& options) {
 
 /// Adds the lines of one paragraph, measuring each with `ruler`.
 void wrapParagraph(const Label& ruler, std::string_view paragraph, double width, std::vector<std::string>& lines) {
-    const bool breaksAnywhere = utf8::isCjk(paragraph);
+    const bool breaksAnywhere = utf8::breaksAnywhere(paragraph);
     const std::string gap = breaksAnywhere ? "" : " ";
     std::string line;
     for (const std::string_view piece : breaksAnywhere ? utf8::characters(paragraph) : splitViews(paragraph, " ")) {
@@ -80,6 +80,17 @@ Label addText(const Ui& ui, const Group& parent, TextOptions options) {
 Label addTextNoWidth(const Ui& ui, const Group& parent, TextOptions options) {
     options.width = 0;
     options.font = Font::Heading;
+    return addText(ui, parent, std::move(options));
+}
+
+Label addName(const Ui& ui, const Group& parent, TextOptions options) {
+    constexpr double smallestShrink = 0.75;
+    if (utf8::breaksAnywhere(options.text)) {
+        const Label ruler = addText(ui, ui.display.offstage(),
+                                    {.text = options.text, .size = options.size, .width = 0, .font = options.font});
+        options.oneLine = scaledWidth(ruler) * smallestShrink <= options.width;
+        ruler.remove();
+    }
     return addText(ui, parent, std::move(options));
 }
 

@@ -23,9 +23,7 @@ JobShare shareWithin(int percent, int lowest, int highest) {
     return {percent, percent > highest ? Trend::Down : Trend::Steady};
 }
 
-std::string joined(const std::string& sentence, const std::string& next) {
-    return sentence + ".  " + next;
-}
+constexpr std::string_view wideGap = "  ";
 
 double vacancies(const CityTotals& totals) {
     return -static_cast<double>(totals.balance());
@@ -54,19 +52,22 @@ std::string populationAdvice(const Language& language, const CityTotals& totals)
     if (imbalance.empty()) return balancedEmploymentText(language, totals);
 
     constexpr double worthMentioning = 5;
-    if (employmentGapPercent(totals) >= worthMentioning) imbalance += ". " + employmentGapText(language, totals);
-    return joined(imbalance, language.translate(whatToBuild(totals)));
+    if (employmentGapPercent(totals) >= worthMentioning) {
+        imbalance = language.joinSentences(imbalance, employmentGapText(language, totals));
+    }
+    return language.joinSentences(imbalance, language.translate(whatToBuild(totals)), wideGap);
 }
 
 std::string happinessAdvice(const Language& language, const CityTotals& totals) {
     const double ratio = totals.happinessRatio;
-    return joined(happinessRatingText(language, ratio), moodText(language, ratio, ratio <= 0.7));
+    return language.joinSentences(happinessRatingText(language, ratio), moodText(language, ratio, ratio <= 0.7),
+                                  wideGap);
 }
 
 std::string utilitiesAdvice(const Language& language, const CityTotals& totals) {
     if (totals.pollution == 0) return language.translate("you have no pollution!");
     if (totals.pollution == totals.ecology) return ecologyHint(language);
-    return joined(ecologyVerdict(language, totals).text, ecologyHint(language));
+    return language.joinSentences(ecologyVerdict(language, totals).text, ecologyHint(language), wideGap);
 }
 
 } // namespace

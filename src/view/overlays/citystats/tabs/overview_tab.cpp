@@ -38,8 +38,12 @@ struct BarRows {
     double step;
 };
 
-std::string countText(const Ui& ui, double count, Digits digits) {
-    return count <= 0 ? ui.translate("none") : ui.comma_value(count, digits);
+std::string peopleText(const Ui& ui, double people) {
+    return people <= 0 ? ui.translate({"none", "people"}) : ui.comma_value(people, Digits::Exact);
+}
+
+std::string supplyText(const Ui& ui, double amount) {
+    return amount <= 0 ? ui.translate({"none", "amount"}) : ui.comma_value(amount);
 }
 
 void addName(const Ui& ui, const Group& parent, std::string name, Vec2 barStart) {
@@ -94,7 +98,7 @@ void showBalancePopup(const StatsContext& context) {
     constexpr double width = 165;
     constexpr double haveX = -70;
     constexpr double targetX = 180;
-    addCaption(ui, popup, ui.translate("you have"), {haveX, -66});
+    addCaption(ui, popup, ui.translate({"you have", "people"}), {haveX, -66});
     addCaption(ui, popup, ui.translate("target"), {targetX, -66});
 
     const auto demand = zoneDemand(context.city.gameStats.totals);
@@ -108,7 +112,7 @@ void showBalancePopup(const StatsContext& context) {
                          .scale = barFill,
                          .color = zoneColours[zone],
                          .strokeWidth = 0});
-            addValueCell(ui, popup, {x, y}, width, countText(ui, count, Digits::Exact));
+            addValueCell(ui, popup, {x, y}, width, peopleText(ui, count));
         };
         addName(ui, popup, ui.translate(zoneNames[zone]), {haveX - width / 2, y});
         addColumn(haveX, demand[zone].barFill, demand[zone].have);
@@ -136,7 +140,7 @@ void buildDemand(const StatsContext& context, const Group& page) {
 
     const Group help = page.addGroup({cellX, rows.y(0) - 36});
     addTouchArea(help, {}, {cellWidth + 20, 40});
-    addCaption(ui, help, ui.translate("you have"), {});
+    addCaption(ui, help, ui.translate({"you have", "people"}), {});
     ui.assets.getImage(help, "info", {.at = {cellWidth / 2 - 14, 0}, .size = Vec2{32, 32}});
     onClick(help, [&context] { showBalancePopup(context); });
 
@@ -145,7 +149,7 @@ void buildDemand(const StatsContext& context, const Group& page) {
         const double y = rows.y(static_cast<int>(zone));
         addName(ui, page, ui.translate(zoneNames[zone]), {rows.left, y});
         newStatsBar(ui, page, rows.bar(y, demand[zone].barFill, zoneColours[zone]));
-        addValueCell(ui, page, {cellX, y}, cellWidth, countText(ui, demand[zone].have, Digits::Exact));
+        addValueCell(ui, page, {cellX, y}, cellWidth, peopleText(ui, demand[zone].have));
         addArrow(ui, page, {rows.right - 14, y}, 20, demand[zone].trend);
     }
     addAdvice(context, page, rows, rows.y(2), AdviceTopic::Population);
@@ -171,8 +175,8 @@ void buildUtilities(const StatsContext& context, const Group& page) {
         const Color color = supply.isShort ? warningRed : uiColour1;
         addName(ui, page, std::move(name), {rows.left, y});
         newStatsBar(ui, page, rows.bar(y, supply.spareShare, {0, 0.6, 0}));
-        addValueCell(ui, page, {usedX, y}, cellWidth, countText(ui, supply.used, Digits::Short), color);
-        addValueCell(ui, page, {totalX, y}, cellWidth, countText(ui, supply.total, Digits::Short), color);
+        addValueCell(ui, page, {usedX, y}, cellWidth, supplyText(ui, supply.used), color);
+        addValueCell(ui, page, {totalX, y}, cellWidth, supplyText(ui, supply.total), color);
     };
     const GameStats& gameStats = context.city.gameStats;
     int row = 0;
