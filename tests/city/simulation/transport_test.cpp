@@ -85,6 +85,18 @@ TEST_F(Transport, EachKindCarriesItsOwnLoad) {
     }
 }
 
+TEST_F(Transport, AVisitedCityWorksOnLandThatIsLockedAtHome) {
+    drawPieces(Network::Railway, {"6 6 6"});
+    build("m15", at(1, catalogue.at("m15").size));
+    gameStats.progress.unlockedAreas = UnlockedAreas::allLocked();
+    for (const bool isHome : {true, false}) {
+        TestGates::set(gameStats.gates.myMap, isHome);
+        recalculate();
+        EXPECT_EQ(stats(1, 0).isStation, !isHome);
+        EXPECT_EQ(totals.transportCapacity[TransportKind::Train] > 0, !isHome);
+    }
+}
+
 TEST_F(Transport, UpgradesAddCapacityExceptToRunways) {
     build("rw30", at(0, 0), 5);
     build("rw2", at(1, 0), 5);
