@@ -180,7 +180,8 @@ void rebuildTransportationStats(City& city) {
     auto& capacity = city.gameStats.totals.transportCapacity;
     for (const TransportKind kind : enumValues<TransportKind>()) capacity[kind] = units[kind] * capacityPerUnit[kind];
     capacity[TransportKind::Airports] += runwayUnits * runwayCapacityPerUnit;
-    city.gameStats.traffic.totalSubwayTrains = countSubwayStations(city) * trainsPerSubwayStation;
+    const bool hasTrains = city.gameStats.settings.detail != Detail::Off;
+    city.gameStats.traffic.totalSubwayTrains = hasTrains ? countSubwayStations(city) * trainsPerSubwayStation : 0;
 }
 
 } // namespace bm

@@ -69,6 +69,9 @@ TEST_F(Transport, SubwayTrainsStopUnderAndBesideStations) {
     EXPECT_EQ(marks(0, 1).subwayTile, 5);
     for (int row = 0; row < 5; ++row) EXPECT_EQ(marks(0, row).isSubwayStation, row == 1 || row == 3) << row;
     EXPECT_EQ(gameStats.traffic.totalSubwayTrains, 4);
+    gameStats.settings.detail = Detail::Off;
+    recalculate();
+    EXPECT_EQ(gameStats.traffic.totalSubwayTrains, 0);
 }
 
 TEST_F(Transport, EachKindCarriesItsOwnLoad) {
