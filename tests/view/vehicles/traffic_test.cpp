@@ -140,15 +140,28 @@ TEST_F(TrafficTest, CarsQueueAtRedUntilTheLightsChange) {
 }
 
 TEST_F(TrafficTest, AViewThatIsLeftAloneKeepsItsTraffic) {
-    for (int x = 40; x <= 160; ++x) map.edit({x, 100}).setPiece(Network::Road, straights.along(Side::Left));
+    for (int x = 40; x <= 160; ++x) {
+        for (const Network network : {Network::Road, Network::Subway}) {
+            map.edit({x, 100}).setPiece(network, straights.along(Side::Left));
+        }
+        map.edit({x, 102}).setPiece(Network::Railway, straights.along(Side::Left));
+    }
+    for (int x = 96; x <= 104; x += 4) {
+        build("m62", {x, 99});
+        build("m15", {x, 101});
+    }
+    gameStats.view.avgFPS = 15; // Too few for traffic out of view.
     view.camera.setZoom(0.7);
     view.camera.centreOn({100, 100});
     start();
-    const int before = layers.car.childCount();
-    ASSERT_GT(before, 10);
-
-    runFor(45'000);
-    EXPECT_GT(layers.car.childCount(), before / 2);
+    traffic.enableSubway();
+    runFor(3000);
+    for (const Group& layer : {layers.car, layers.train, layers.subwayTrain}) {
+        const int before = layer.childCount();
+        ASSERT_GT(before, 10) << layer.name();
+        runFor(60'000);
+        EXPECT_GT(layer.childCount(), before / 2) << layer.name();
+    }
 }
 
 TEST_F(TrafficTest, ATollEarnsOnlyAtHome) {
