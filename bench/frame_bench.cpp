@@ -3,6 +3,8 @@
 #include "timed_game.hpp"
 #include "view/vehicles/traffic.hpp"
 
+#include <algorithm>
+
 namespace bm {
 namespace {
 
@@ -65,6 +67,36 @@ void cars(benchmark::State& state) {
     state.counters["cars"] = carCount(game);
 }
 BENCHMARK(cars)->Arg(45)->Arg(85)->Iterations(3000)->Unit(benchmark::kMillisecond);
+
+/// What falls into one frame when a stop, a station or a street calls for other traffic, and when none does.
+void planTraffic(benchmark::State& state, void (*plan)(Traffic&)) {
+    TimedGame game;
+    game.settleIn();
+    double worstMs = 0;
+    for (auto iteration : state) {
+        const double startMs = processorMs();
+        plan(*game.scene().traffic);
+        worstMs = std::max(worstMs, processorMs() - startMs);
+    }
+    state.counters["worst_ms"] = worstMs;
+}
+BENCHMARK_CAPTURE(planTraffic, unchanged, [](Traffic& traffic) { traffic.followCity(); })
+    ->Iterations(50)
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(planTraffic, cars,
+                  [](Traffic& traffic) {
+                      traffic.roads.disableCars();
+                      traffic.roads.enableCars();
+                  })
+    ->Iterations(50)
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(planTraffic, trains,
+                  [](Traffic& traffic) {
+                      traffic.rails.disableTrains();
+                      traffic.rails.enableTrains();
+                  })
+    ->Iterations(50)
+    ->Unit(benchmark::kMillisecond);
 
 /// The first seconds of play. The launch before them is timed on the real program, by real_game.py.
 void start(benchmark::State& state, Town town) {

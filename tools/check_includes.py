@@ -17,7 +17,8 @@ INCLUDE_PATHS = ["src", "tests", "tools/baker", "."]
 NAMES = {
     "algorithm": r"""(ranges::)?(all_of|any_of|none_of|clamp|copy(_if|_n)?|count(_if)?|equal|fill(_n)?|find(_if)?
         |for_each|is_sorted(_until)?|iter_swap|(lower|upper)_bound|(min|max|minmax)(_element)?|(pop|push)_heap
-        |partition|remove_if|replace|reverse|rotate|shuffle|(stable_)?sort|transform|unique)|ranges::move""",
+        |partition|remove_if|replace|reverse|rotate|set_difference|shuffle|(stable_)?sort|transform|unique)
+        |ranges::move""",
     "any": "any|any_cast",
     "array": "array|to_array",
     "atomic": "atomic",
@@ -60,7 +61,7 @@ NAMES = {
     "random": "minstd_rand|mt19937",
     "ranges": "views",
     "regex": r"regex\w*",
-    "set": "set",
+    "set": "(multi)?set",
     "span": "span",
     "sstream": "[io]?stringstream",
     "stdexcept": "invalid_argument|(logic|runtime)_error|out_of_range",

@@ -29,22 +29,6 @@ protected:
         player.wait(100);
     }
 
-    static void awaitCity(Driver& player, bool isOwn) {
-        const Gates& gates = player.game().gameStats.gates;
-        player.until([&] { return gates.loaded && gates.canOnFrame && gates.myMap == isOwn; }, "the city");
-        player.wait(1500);
-    }
-
-    static void visit(Driver& player) {
-        press(player, "VISIT");
-        awaitCity(player, false);
-    }
-
-    static void goHome(Driver& player) {
-        pressIcon(player, "goHome");
-        awaitCity(player, true);
-    }
-
     /// On a new install, up to the question about the city that the address secures.
     void findLinkedCity(Driver& player) {
         player.until("important");

@@ -1,21 +1,14 @@
 // For a long hunt: MONKEY_SEED=7 MONKEY_INPUTS=20000 build/dev/bin/test-play --gtest_filter='*Monkey*'
 // The same seed plays the same game again, so a failure comes back after the same number of inputs.
-#include "base/numbers.hpp"
 #include "play/play_test.hpp"
 #include "support/driver/monkey.hpp"
 #include "support/local_server.hpp"
 
-#include <cstdlib>
 #include <optional>
 #include <ostream>
 
 namespace bm {
 namespace {
-
-int numberFromEnvironment(const char* name, int usual) {
-    const char* text = std::getenv(name);
-    return text ? floorToInt(parseNumber(text).value_or(usual)) : usual;
-}
 
 struct Start {
     const char* name;

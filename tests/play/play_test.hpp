@@ -2,6 +2,7 @@
 #pragma once
 
 #include "base/log.hpp"
+#include "base/numbers.hpp"
 #include "base/text.hpp"
 #include "support/driver/driver.hpp"
 #include "support/metropolis.hpp"
@@ -9,6 +10,7 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <cstdlib>
 #include <gmock/gmock.h>
 #include <optional>
 #include <string>
@@ -17,6 +19,12 @@
 #include <vector>
 
 namespace bm {
+
+/// How long a hunt is to be, for the tests that can go on for hours.
+inline int numberFromEnvironment(const char* name, int usual) {
+    const char* text = std::getenv(name);
+    return text ? floorToInt(parseNumber(text).value_or(usual)) : usual;
+}
 
 /// Fails on a missing picture or translation, and on any caught error that the test did not ask for.
 class PlayTest : public testing::Test {

@@ -50,6 +50,23 @@ protected:
         drive().wait(1000);
     }
 
+    static void awaitCity(Driver& player, bool isOwn) {
+        const Gates& gates = player.game().gameStats.gates;
+        player.until([&] { return gates.loaded && gates.canOnFrame && gates.myMap == isOwn; }, "the city");
+        player.wait(1500);
+    }
+
+    /// The first city of the list on show.
+    static void visit(Driver& player) {
+        press(player, "VISIT");
+        awaitCity(player, false);
+    }
+
+    static void goHome(Driver& player) {
+        pressIcon(player, "goHome");
+        awaitCity(player, true);
+    }
+
     /// From the settings, by their button of that name.
     void linkEmail(Driver& player, std::string_view button, const std::string& address) {
         press(player, button);

@@ -148,6 +148,7 @@ bool Recalculation::advance(Run& run, bool evaluatesAchievements) {
     if (step_ > achievementStep) {
         rewind();
         isBusy_ = false;
+        loop_.protect([this] { listener_->cityRecalculated(); });
         return false;
     }
 

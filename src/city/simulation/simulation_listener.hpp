@@ -38,6 +38,8 @@ struct SimulationListener {
 
     /// After every recalculation: whether the advisor has something to warn of.
     virtual void advisorWarningChanged(bool) {}
+    /// At its end: the time to bring in line what follows from the city.
+    virtual void cityRecalculated() {}
 
     // The loading bar of a full recalculation.
     virtual void fullRecalculationBegan() {}

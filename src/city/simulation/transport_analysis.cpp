@@ -117,12 +117,18 @@ void markTransport(CityMap& map) {
     }
 }
 
-void findSites(CityMap& map, bool isOwnCity) {
+/// A visited city works on all its land: the locks are the visitor's own.
+bool isOpen(const City& city, TilePos at) {
+    return !city.gameStats.gates.myMap || !city.map.isTileLocked(at);
+}
+
+void findSites(City& city) {
+    CityMap& map = city.map;
     TransportSites sites;
     std::vector<TilePos> runwayPieces;
     for (const TilePos at : mapTiles) {
         const Building& building = map[at].building;
-        if (!building || (isOwnCity && map.isTileLocked(at))) continue;
+        if (!building || !isOpen(city, at)) continue;
 
         const Port port{at, building.spec, building.mirrorBuilding};
         if (isBuildingAPort(building.name())) sites.validShipPorts.push_back(port);
@@ -153,7 +159,7 @@ void rebuildTransportation(City& city) {
     mendEditedNetwork(city);
     markTransport(city.map);
     city.traffic->updateMap();
-    findSites(city.map, city.gameStats.gates.myMap);
+    findSites(city);
 }
 
 void rebuildTransportationStats(City& city) {
@@ -162,7 +168,7 @@ void rebuildTransportationStats(City& city) {
     for (const TilePos at : mapTiles) {
         const Building& building = city.map[at].building;
         if (!building || building->type != BuildingType::Transport) continue;
-        if (!building->transport || city.map.isTileLocked(at)) continue;
+        if (!building->transport || !isOpen(city, at)) continue;
 
         if (building->transport == TransportKind::Airports && building->isRunway) {
             runwayUnits += building->transportModifier;
@@ -174,7 +180,8 @@ void rebuildTransportationStats(City& city) {
     auto& capacity = city.gameStats.totals.transportCapacity;
     for (const TransportKind kind : enumValues<TransportKind>()) capacity[kind] = units[kind] * capacityPerUnit[kind];
     capacity[TransportKind::Airports] += runwayUnits * runwayCapacityPerUnit;
-    city.gameStats.traffic.totalSubwayTrains = countSubwayStations(city) * trainsPerSubwayStation;
+    const bool hasTrains = city.gameStats.settings.detail != Detail::Off;
+    city.gameStats.traffic.totalSubwayTrains = hasTrains ? countSubwayStations(city) * trainsPerSubwayStation : 0;
 }
 
 } // namespace bm

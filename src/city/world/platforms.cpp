@@ -35,10 +35,11 @@ void buildPlatform(City& city, TilePos at) {
 
 void checkTrainStations(City& city) {
     const CityMap& map = city.map;
+    const bool isOwnCity = city.gameStats.gates.myMap;
     std::vector<TilePos> filledIn;
     for (const TilePos at : mapTiles) {
         TileStats& stats = city.map.editTileStats(at);
-        if (stats.isLocked) continue;
+        if (isOwnCity && stats.isLocked) continue;
 
         const bool isPlatform = map[at].isRailway() && runsPastStation(map, at);
         if (stats.isStation && !isPlatform) {

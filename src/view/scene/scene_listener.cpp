@@ -17,6 +17,7 @@
 #include "view/ui/dialogs/rate_app_box.hpp"
 #include "view/ui/fireworks.hpp"
 #include "view/ui/ui.hpp"
+#include "view/vehicles/traffic.hpp"
 
 namespace bm {
 
@@ -112,6 +113,10 @@ void SceneListener::firstCollectionEnded() {
 
 void SceneListener::advisorWarningChanged(bool isWarning) {
     scene_.hud->bottom.showCityAdvisorWarning(isWarning);
+}
+
+void SceneListener::cityRecalculated() {
+    scene_.traffic->followCity();
 }
 
 void SceneListener::fullRecalculationBegan() {

@@ -41,6 +41,7 @@ private:
     void askForRating() override;
     void firstCollectionEnded() override;
     void advisorWarningChanged(bool isWarning) override;
+    void cityRecalculated() override;
     void fullRecalculationBegan() override;
     void fullRecalculationProgressed(double fraction) override;
     void fullRecalculationEnded() override;

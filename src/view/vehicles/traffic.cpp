@@ -86,4 +86,9 @@ void Traffic::updateMap() {
     roads.updateMap();
 }
 
+void Traffic::followCity() {
+    rails.followCity();
+    roads.followCity();
+}
+
 } // namespace bm

@@ -27,6 +27,8 @@ public:
     void suspend() override;
     void resume() override;
     void updateMap() override;
+    /// After a recalculation: new stations, stops and services get their vehicles, and those that went lose theirs.
+    void followCity();
 
     void startCars() override { roads.startCars(); }
     void stopCars() override { roads.stopCars(); }

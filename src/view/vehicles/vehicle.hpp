@@ -6,7 +6,7 @@
 #include "view/vehicles/routes/route.hpp"
 
 #include <cstddef>
-#include <deque>
+#include <list>
 #include <optional>
 #include <utility>
 #include <vector>
@@ -18,6 +18,8 @@ struct VehicleSpawn {
     /// Which of the tile's entry points it starts from, counted from 1. Any, if absent.
     std::optional<int> route;
     int carType = 0;
+
+    bool operator==(const VehicleSpawn&) const = default;
 };
 
 struct Vehicle {
@@ -56,7 +58,7 @@ struct Vehicle {
 };
 
 /// Vehicles dealt into groups, of which one moves in each frame: four groups from afar, two from close by.
-/// A vehicle keeps its address for as long as the fleet lasts.
+/// A vehicle keeps its address for as long as it is in the fleet.
 template <typename Member>
 class Fleet {
 public:
@@ -70,6 +72,12 @@ public:
         UpdateGroup& group = groups_[members_.size() % groups_.size()];
         group.push_back(&members_.emplace_back(std::move(member)));
         return *group.back();
+    }
+
+    template <typename Test>
+    void removeWhere(Test test) {
+        for (UpdateGroup& group : groups_) std::erase_if(group, [&](const Member* member) { return test(*member); });
+        std::erase_if(members_, test);
     }
 
     int numGroups() const { return static_cast<int>(groups_.size()); }
@@ -118,7 +126,7 @@ private:
         for (Member& member : members_) member.speed /= 2;
     }
 
-    std::deque<Member> members_;
+    std::list<Member> members_;
     std::vector<UpdateGroup> groups_{farGroups};
     std::size_t groupIndex_ = 0;
 };

@@ -69,6 +69,9 @@ TEST_F(Transport, SubwayTrainsStopUnderAndBesideStations) {
     EXPECT_EQ(marks(0, 1).subwayTile, 5);
     for (int row = 0; row < 5; ++row) EXPECT_EQ(marks(0, row).isSubwayStation, row == 1 || row == 3) << row;
     EXPECT_EQ(gameStats.traffic.totalSubwayTrains, 4);
+    gameStats.settings.detail = Detail::Off;
+    recalculate();
+    EXPECT_EQ(gameStats.traffic.totalSubwayTrains, 0);
 }
 
 TEST_F(Transport, EachKindCarriesItsOwnLoad) {
@@ -82,6 +85,18 @@ TEST_F(Transport, EachKindCarriesItsOwnLoad) {
         station.transport = kind;
         rebuildTransportationStats(city);
         EXPECT_EQ(totals.transportCapacity[kind], 2 * load);
+    }
+}
+
+TEST_F(Transport, AVisitedCityWorksOnLandThatIsLockedAtHome) {
+    drawPieces(Network::Railway, {"6 6 6"});
+    build("m15", at(1, catalogue.at("m15").size));
+    gameStats.progress.unlockedAreas = UnlockedAreas::allLocked();
+    for (const bool isHome : {true, false}) {
+        TestGates::set(gameStats.gates.myMap, isHome);
+        recalculate();
+        EXPECT_EQ(stats(1, 0).isStation, !isHome);
+        EXPECT_EQ(totals.transportCapacity[TransportKind::Train] > 0, !isHome);
     }
 }
 

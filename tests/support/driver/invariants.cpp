@@ -1,6 +1,7 @@
 #include "support/driver/invariants.hpp"
 
 #include "base/text.hpp"
+#include "support/driver/city_lines.hpp"
 #include "support/driver/driver.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/scenes/screens.hpp"
@@ -33,19 +34,21 @@ bool showsDialog(Driver& driver) {
     });
 }
 
-/// Of a copy of the city, without what a tool has yet to confirm.
-CityTotals freshTotals(Game& game) {
-    GameStats stats = game.gameStats;
-    Random random;
-    const auto copy = std::make_unique<City>(game.catalogue, stats, game.language, random);
-    for (const TilePos at : mapTiles) copy->map.edit(at) = game.city.map[at];
-    for (const Move& move : game.city.uiMoves.entries()) copy->map.edit(move.at) = move.restore;
-    rebuildWholeMap(*copy);
-    recalculateAtOnce(*copy);
-    return stats.totals;
-}
+/// A copy of the city, without what a tool has yet to confirm, that is worked out from its map alone.
+struct FreshCity {
+    explicit FreshCity(Game& game) : stats(game.gameStats), city(game.catalogue, stats, game.language, random) {
+        for (const TilePos at : mapTiles) city.map.edit(at) = game.city.map[at];
+        for (const Move& move : game.city.uiMoves.entries()) city.map.edit(move.at) = move.restore;
+        rebuildWholeMap(city);
+        recalculateAtOnce(city);
+    }
 
-std::string findFalseTotals(Driver& driver) {
+    GameStats stats;
+    Random random;
+    City city;
+};
+
+std::string findFalseFigures(Driver& driver) {
     Game& game = driver.game();
     // Upgrades are counted when their screen closes.
     if (!game.gameStats.gates.myMap || game.overlayName() == screens::BuildingInfo::name) return {};
@@ -54,23 +57,15 @@ std::string findFalseTotals(Driver& driver) {
     if (isInChain || (game.simulation.isRecalculating() && !game.city.screen.uiMode.isIdle())) return {};
     if (game.simulation.isRecalculating()) return "the recalculation does not end";
 
-    const CityTotals& kept = game.gameStats.totals;
-    const CityTotals fresh = freshTotals(game);
-    Findings findings;
-    const auto compare = [&](std::string_view name, auto is, auto shouldBe) {
-        if (is != shouldBe) findings.push_back(fmt::format("{} {} for {}", name, is, shouldBe));
-    };
-    compare("residents", kept.residential, fresh.residential);
-    compare("jobs", kept.totalJobs(), fresh.totalJobs());
-    compare("pollution", kept.pollution, fresh.pollution);
-    compare("ecology", kept.ecology, fresh.ecology);
-    compare("happiness", kept.happiness, fresh.happiness);
-    compare("net worth", kept.netWorth, fresh.netWorth);
-    for (const Resource resource : allResources) {
-        compare("production", kept.resources[resource].produced, fresh.resources[resource].produced);
-        compare("consumption", kept.resources[resource].required, fresh.resources[resource].required);
+    const auto fresh = std::make_unique<FreshCity>(game);
+    Lines kept, expected;
+    writeFigures(kept, game.city);
+    writeFigures(expected, fresh->city);
+    if (game.city.uiMoves.empty()) {
+        writeMarks(kept, game.city);
+        writeMarks(expected, fresh->city);
     }
-    return join(findings, ", ");
+    return findDifference(kept, expected);
 }
 
 std::string findCollidingScreens(Driver& driver) {
@@ -146,7 +141,7 @@ std::vector<std::string> tracksPlaying(const Audio& audio) {
 
 std::span<const Invariant> invariants() {
     static constexpr Invariant all[] = {
-        {"the totals equal a fresh recalculation", findFalseTotals},
+        {"figures and marks equal a fresh recalculation", findFalseFigures},
         {"at most one screen is on top", findCollidingScreens},
         {"a tutorial shows a way forward", findDeadEndInTutorial},
         {"layers are at their usual alpha", findStrayAlpha},

@@ -37,6 +37,10 @@ struct TrafficTest : testing::Test, TestMapView {
     void layRoads(int count) {
         for (const TilePos at : TileRect{{51, 51}, {150, 50 + count}}) map.edit(at).setPiece(Network::Road, 6);
     }
+    std::vector<VehicleSpawn> planCarsAnew() {
+        const TrafficContext context{view, texts};
+        return planCars(context, findCarDemand(context));
+    }
     void drawLake() { draw(TextPicture(9, "~~~~~~~~~~~~")); }
     const Fleet<Car>& cars() { return traffic.roads.carManager()->cars(); }
 
@@ -85,7 +89,7 @@ TEST_F(TrafficTest, EveryRoadTileIsAPlaceForCarsUnlessDetailOrPublicTransportTak
             gameStats.totals.transportCapacity[kind] = seats;
 
         std::set<TilePos> taken;
-        for (const VehicleSpawn& spawn : planCars({view, texts})) taken.insert(spawn.tile);
+        for (const VehicleSpawn& spawn : planCarsAnew()) taken.insert(spawn.tile);
         EXPECT_EQ(std::ssize(taken), placesLeft);
         EXPECT_EQ(totals.maxCars, places);
         EXPECT_EQ(totals.maxCarsAdjusted, placesLeft);
@@ -98,7 +102,7 @@ TEST_F(TrafficTest, HalfThePlacesGetTwoCarsAndJobsBringTrucksToATenth) {
     gameStats.totals.residential = 1000;
     for (const auto& [jobs, percent] : {std::pair{0, 0}, {50, 5}, {900, 10}}) {
         gameStats.totals.industrial = jobs;
-        planCars({view, texts});
+        planCarsAnew();
         // Of 101 equal chances, those up to the percentage give a truck and the last 51 a second car.
         const double trucks = 5000.0 * (percent + 1) / 101;
         EXPECT_NEAR(totals.totalTrucks, trucks, 80) << jobs;
@@ -115,6 +119,32 @@ TEST_F(TrafficTest, AServiceAndABusStopTakeAPlaceEachAndAllThatIsCountedDrives) 
     EXPECT_EQ(totals.totalSpecialCars, 2);
     EXPECT_EQ(std::ranges::count(cars(), 27, &Car::carType), 1) << "one police car, though it has two streets";
     EXPECT_EQ(std::distance(cars().begin(), cars().end()), totals.totalCars + totals.totalTrucks + 1 + 2);
+}
+
+TEST_F(TrafficTest, VehiclesComeAndGoWithTheirStopsServicesAndStreets) {
+    draw({"rrrrrrrrrrrr", "", "rrrrrrrrrrrr"});
+    start();
+    const Car& other = *cars().begin();
+    const auto count = [this](int type) { return std::ranges::count(cars(), type, &Car::carType); };
+
+    build("m1", at(8, 0));
+    build("csp1", at(2, 1));
+    traffic.followCity();
+    EXPECT_EQ(count(car_types::bus), 2);
+    EXPECT_EQ(count(car_types::police), 1);
+    EXPECT_EQ(totals.totalBuses, 2);
+
+    for (const TilePos gone : {at(8, 0), at(2, 1)}) removeBuilding(city, gone);
+    rebuildBuildings(city);
+    traffic.followCity();
+    EXPECT_EQ(count(car_types::bus) + count(car_types::police), 0);
+    EXPECT_EQ(&other, &*cars().begin()) << "the others drive on";
+
+    const int before = totals.totalCars + totals.totalTrucks;
+    layRoads(1);
+    rebuildTransportation(city);
+    traffic.startCars();
+    EXPECT_GT(totals.totalCars + totals.totalTrucks, before + 50);
 }
 
 TEST_F(TrafficTest, CarsQueueAtRedUntilTheLightsChange) {
@@ -140,15 +170,28 @@ TEST_F(TrafficTest, CarsQueueAtRedUntilTheLightsChange) {
 }
 
 TEST_F(TrafficTest, AViewThatIsLeftAloneKeepsItsTraffic) {
-    for (int x = 40; x <= 160; ++x) map.edit({x, 100}).setPiece(Network::Road, straights.along(Side::Left));
+    for (int x = 40; x <= 160; ++x) {
+        for (const Network network : {Network::Road, Network::Subway}) {
+            map.edit({x, 100}).setPiece(network, straights.along(Side::Left));
+        }
+        map.edit({x, 102}).setPiece(Network::Railway, straights.along(Side::Left));
+    }
+    for (int x = 96; x <= 104; x += 4) {
+        build("m62", {x, 99});
+        build("m15", {x, 101});
+    }
+    gameStats.view.avgFPS = 15; // Too few for traffic out of view.
     view.camera.setZoom(0.7);
     view.camera.centreOn({100, 100});
     start();
-    const int before = layers.car.childCount();
-    ASSERT_GT(before, 10);
-
-    runFor(45'000);
-    EXPECT_GT(layers.car.childCount(), before / 2);
+    traffic.enableSubway();
+    runFor(3000);
+    for (const Group& layer : {layers.car, layers.train, layers.subwayTrain}) {
+        const int before = layer.childCount();
+        ASSERT_GT(before, 10) << layer.name();
+        runFor(60'000);
+        EXPECT_GT(layer.childCount(), before / 2) << layer.name();
+    }
 }
 
 TEST_F(TrafficTest, ATollEarnsOnlyAtHome) {
@@ -215,6 +258,30 @@ TEST_F(TrafficTest, AStationHasTwoTrainsThatStopAndPay) {
     EXPECT_EQ(layers.train.alpha(), 0);
     EXPECT_EQ(nextReward(60'000), 20);
     EXPECT_EQ(layers.train.alpha(), 1);
+}
+
+TEST_F(TrafficTest, TrainsComeAndGoWithTheirStationsAndTrack) {
+    const TilePos station = at(5, catalogue.at("m15").size);
+    build("m15", station);
+    start();
+    EXPECT_EQ(totals.totalHyperloopTrains, 0);
+
+    const auto editTrack = [&](const std::function<void()>& edit) {
+        traffic.stopTrains();
+        edit();
+        rebuildTransportation(city);
+        traffic.startTrains();
+        return traffic.rails.trainManager()->trains().size();
+    };
+    EXPECT_EQ(editTrack([&] { draw({"===================="}); }), 2);
+    build("m15", at(15, -1));
+    traffic.followCity();
+    EXPECT_EQ(totals.totalHyperloopTrains, 4);
+
+    removeBuilding(city, station);
+    rebuildBuildings(city);
+    traffic.followCity();
+    EXPECT_EQ(totals.totalHyperloopTrains, 2);
 }
 
 TEST_F(TrafficTest, TrainsPassThroughATunnelUnseen) {

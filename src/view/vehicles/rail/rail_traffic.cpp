@@ -11,6 +11,12 @@ namespace {
 constexpr PieceSet platformTrack = "5, 6, 11-22";
 constexpr int trainsPerStation = 2;
 
+/// The tiles of the railway where a train has room to start.
+std::vector<TilePos> findTrainTrack(const CityMap& map) {
+    const auto isTrack = [&](TilePos at) { return platformTrack.contains(map[at].indexRailway()); };
+    return tilesWhere([&](TilePos at) { return isTrack(at) && liesBetween(at, isTrack); });
+}
+
 /// From the first of the tiles that lies beside each station, one train in either direction.
 std::vector<VehicleSpawn> spawnsAtStations(const CityMap& map, const std::vector<TilePos>& track,
                                            bool (*isStation)(std::string_view)) {
@@ -43,15 +49,14 @@ void RailTraffic::enableTrains() {
     checkTrainStations(traffic_.city);
     if (traffic_.isAnimationOff()) return;
 
-    const auto isTrack = [this](TilePos at) { return platformTrack.contains(traffic_.map[at].indexRailway()); };
-    const auto track = tilesWhere([&](TilePos at) { return isTrack(at) && liesBetween(at, isTrack); });
-    const auto spawns = spawnsAtStations(traffic_.map, track, isBuildingARailStation);
-    logLine("tracks = {}, trains = {}", track.size(), spawns.size());
+    const auto track = findTrainTrack(traffic_.map);
+    planned_ = spawnsAtStations(traffic_.map, track, isBuildingARailStation);
+    logLine("tracks = {}, trains = {}", track.size(), planned_.size());
 
     TrafficTotals& totals = traffic_.gameStats.traffic;
-    totals.totalHyperloopTrains = static_cast<int>(spawns.size());
+    totals.totalHyperloopTrains = static_cast<int>(planned_.size());
     totals.totalSubwayTrains = trainsPerStation * countSubwayStations(traffic_.city);
-    trains_.emplace(traffic_, Railway::Surface, rewards_, spawns);
+    trains_.emplace(traffic_, Railway::Surface, rewards_, planned_);
     fadeInTrains(traffic_.layers.train);
 }
 
@@ -72,9 +77,19 @@ void RailTraffic::startTrains() {
     if (!trains_) return;
 
     updateMap();
-    if (traffic_.gameStats.traffic.totalHyperloopTrains > 0) return trains_->startTrains();
+    if (isAsPlanned()) return trains_->startTrains();
     disableTrains();
     enableTrains();
+}
+
+bool RailTraffic::isAsPlanned() const {
+    return spawnsAtStations(traffic_.map, findTrainTrack(traffic_.map), isBuildingARailStation) == planned_;
+}
+
+void RailTraffic::followCity() {
+    // While its tool is out the railway has no trains to see, and they are looked at when it is put away.
+    const bool isBeingDrawn = traffic_.city.screen.uiMode.tool == Tool::Railway;
+    if (trains_ && !isBeingDrawn && !isAsPlanned()) startTrains();
 }
 
 void RailTraffic::updateMap() {

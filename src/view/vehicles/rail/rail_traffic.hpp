@@ -4,6 +4,7 @@
 #include "view/vehicles/rail/train_manager.hpp"
 
 #include <optional>
+#include <vector>
 
 namespace bm {
 
@@ -16,6 +17,8 @@ public:
     void startTrains();
     void stopTrains();
     void updateMap();
+    /// Plans the trains anew if the stations and their track call for others.
+    void followCity();
 
     /// Its trains run only while the subway view is open.
     void enableSubway();
@@ -25,9 +28,12 @@ public:
     TrainManager* trainManager() { return trains_ ? &*trains_ : nullptr; }
 
 private:
+    bool isAsPlanned() const;
+
     const TrafficContext& traffic_;
     Scope rewards_;
     std::optional<TrainManager> trains_;
+    std::vector<VehicleSpawn> planned_;
     std::optional<TrainManager> subway_;
 };
 

@@ -201,7 +201,11 @@ void TrainManager::drive(Train& train, bool isDrawn) {
 
 bool TrainManager::leaveTile(Train& train) {
     TunnelPassage way{train.nextTile(), train.route->exit};
-    if (train.route->path.back().marks.tunnel) way = passageFrom(traffic_.map, train.tile, way.entry, Network::Railway);
+    if (train.route->path.back().marks.tunnel) {
+        way = passageFrom(traffic_.map, train.tile, way.entry, Network::Railway);
+    } else if (!movesOutOfView_ && isAtEdgeOfView(train)) {
+        way = {train.tile, opposite(way.entry)};
+    }
 
     const bool goesOn = pickRoute(train, way.exit, way.entry);
     if (goesOn) {

@@ -117,6 +117,16 @@ int CarManager::startVehicles() {
     return invalidCars;
 }
 
+void CarManager::replaceThoseOnDuty(const std::vector<VehicleSpawn>& spawns) {
+    for (Car& car : cars_) {
+        if (!car.isOnDuty()) continue;
+        queues_.remove(car);
+        car.sprite.hide();
+    }
+    cars_.removeWhere([](const Car& car) { return car.isOnDuty(); });
+    for (const VehicleSpawn& spawn : spawns) add(spawn);
+}
+
 void CarManager::advance() {
     signals_.lights.tick();
     signals_.takings.tick();

@@ -22,6 +22,8 @@ public:
     /// After an edit: moves the cars whose road has changed, and drives on unless some could not be placed.
     /// Returns how many those are.
     int startVehicles();
+    /// These take the place of all service vehicles and buses. The others drive on.
+    void replaceThoseOnDuty(const std::vector<VehicleSpawn>& spawns);
 
     const Fleet<Car>& cars() const { return cars_; }
 

@@ -10,6 +10,7 @@ namespace bm {
 namespace {
 
 constexpr int maxSpecialCars = 300;
+constexpr int busesPerStop = 2;
 constexpr int maxTruckPercent = 10;
 constexpr int maxPeopleTiles = 5000;
 
@@ -21,42 +22,33 @@ bool hasSpawnPiece(const Tile& tile) {
     return carSpawnPieces.contains(tile.indexRoad()) || carSpawnPieces.contains(tile.indexOverpass());
 }
 
-class CarPlanner {
+class CarSurvey {
 public:
-    explicit CarPlanner(const TrafficContext& traffic) : traffic_(traffic) {}
+    explicit CarSurvey(const TrafficContext& traffic) : traffic_(traffic) {}
 
-    std::vector<VehicleSpawn> plan() && {
-        totals_.totalCars = totals_.totalTrucks = totals_.totalBuses = totals_.totalSpecialCars = 0;
-        findCandidates();
-        addSpecialVehicles();
-
-        totals_.maxCars = traffic_.thinned(std::min(static_cast<int>(candidates_.size()), maxCars));
-        const std::optional<int> trucks = truckPercent();
-        logLine("max cars = {}, roadCount = {}, industrial % = {}", totals_.maxCars, roadCount_, trucks.value_or(0));
+    CarDemand take() && {
+        findStreets();
+        assignDuties();
+        totals_.maxCars = traffic_.thinned(std::min(static_cast<int>(demand_.streets.size()), maxCars));
         allowForPublicTransport();
-        for (int i = 0; i < totals_.maxCarsAdjusted; ++i) fillPlace(drawTile(candidates_, random_), trucks);
-        return std::move(spawns_);
+        demand_.places = totals_.maxCarsAdjusted;
+        return std::move(demand_);
     }
 
 private:
-    void findCandidates() {
+    void findStreets() {
         for (const TilePos at : mapTiles) {
             const Tile& tile = map_[at];
             if ((!tile.isRoad() && !tile.isOverpass()) || tile.isOverpassExit() || tile.isTunnelExit()) continue;
 
             if (!hasNeighbour(at, [this](TilePos next) { return hasSpawnPiece(map_[next]); })) continue;
-            ++roadCount_;
-            if (hasSpawnPiece(tile)) candidates_.push_back(at);
+            ++demand_.roadCount;
+            if (hasSpawnPiece(tile)) demand_.streets.push_back(at);
         }
     }
 
-    int vehicleFor(CityService service) {
-        if (service == CityService::Emergency) return random_.between(car_types::police, car_types::ambulance);
-        return car_types::ofService[service];
-    }
-
-    /// That of a service beside the tile which has none yet.
-    std::optional<int> claimServiceVehicle(TilePos at) {
+    /// The service of a building beside the tile which has no vehicle yet.
+    std::optional<CityService> claimService(TilePos at) {
         for (const Side side : {Side::Right, Side::Left, Side::Down, Side::Up}) {
             const TilePos next = neighbour(at, side);
             const Occupancy& lot = map_.getTileStats(next).occupancy;
@@ -65,7 +57,7 @@ private:
             for (const TilePos near : footprint(lot.anchor, lot.building->size).grownBy(1).clippedTo(gridTiles)) {
                 served_[near] = true;
             }
-            return vehicleFor(*lot.building->cityService);
+            return lot.building->cityService;
         }
         return std::nullopt;
     }
@@ -76,75 +68,59 @@ private:
                isBuildingABusStop(map_.getTileStats(at).occupancy.name());
     }
 
-    void addSpecialVehicles() {
-        const int limit = traffic_.thinned(maxSpecialCars);
-        int specialTiles = 0;
-        for (auto i = std::ssize(candidates_) - 1; i >= 0 && totals_.totalSpecialCars <= limit; --i) {
-            const TilePos at = candidates_[static_cast<std::size_t>(i)];
-            std::optional<int> type = claimServiceVehicle(at);
+    void assignDuties() {
+        const auto limit = static_cast<std::size_t>(traffic_.thinned(maxSpecialCars));
+        std::vector<TilePos>& streets = demand_.streets;
+        int busStops = 0, specialTiles = 0;
+        for (auto i = std::ssize(streets) - 1; i >= 0 && demand_.duties.size() <= limit; --i) {
+            const TilePos at = streets[static_cast<std::size_t>(i)];
+            std::optional<CityService> service = claimService(at);
             if (isBusStop(at)) {
-                type = car_types::bus;
-                totals_.totalBuses += 2;
+                service.reset();
+                ++busStops;
+            } else if (!service) {
+                continue;
             }
-            if (!type) continue;
-
-            candidates_.erase(candidates_.begin() + i);
-            --roadCount_;
-            if (++specialTiles % 2 != 0 && traffic_.isThinned()) continue;
-
-            ++totals_.totalSpecialCars;
-            if (type == car_types::bus) {
-                spawns_.insert(spawns_.end(), {{at, 1, *type}, {at, 2, *type}});
-            } else {
-                spawns_.push_back({at, random_.between(1, 2), *type});
-            }
+            streets.erase(streets.begin() + i);
+            --demand_.roadCount;
+            if (++specialTiles % 2 == 0 || !traffic_.isThinned()) demand_.duties.push_back({at, service});
         }
-    }
-
-    /// None in a city with neither jobs nor residents.
-    std::optional<int> truckPercent() const {
-        const auto jobs = static_cast<double>(city_.totalJobs());
-        if (city_.residential == 0) return jobs > 0 ? std::optional(maxTruckPercent) : std::nullopt;
-        return floorToInt(mclamp(jobs / static_cast<double>(city_.residential) * 100, 0, maxTruckPercent));
+        totals_.totalBuses = busesPerStop * busStops;
+        totals_.totalSpecialCars = static_cast<int>(demand_.duties.size());
     }
 
     void allowForPublicTransport() {
         using enum TransportKind;
-        const auto residents = static_cast<double>(city_.residential);
-        const auto& seats = city_.transportCapacity;
+        const CityTotals& city = traffic_.gameStats.totals;
+        const auto residents = static_cast<double>(city.residential);
+        const auto& seats = city.transportCapacity;
         const double capacity =
             mclamp(seats[Buses] + seats[Train] + seats[Subway], 0, maxPublicTransportShare * residents);
 
         totals_.totalPublicTransportCapacity = capacity;
         totals_.carsRemovedByPublicTransport = floorToInt(divideOr(totals_.maxCars * capacity, residents));
         totals_.maxCarsAdjusted = totals_.maxCars - totals_.carsRemovedByPublicTransport;
-        if (capacity > 0) logLine("  public transport removes {} cars", totals_.carsRemovedByPublicTransport);
-    }
-
-    void fillPlace(TilePos at, std::optional<int> truckPercent) {
-        const int draw = random_.between(0, 100);
-        if (truckPercent && draw <= *truckPercent) {
-            spawns_.push_back({at, 1, random_.between(car_types::firstTruck, car_types::lastTruck)});
-            ++totals_.totalTrucks;
-            return;
-        }
-        for (int route = 1; route <= (draw >= 50 ? 2 : 1); ++route) {
-            spawns_.push_back({at, route, random_.pick(ordinaryCars)});
-            ++totals_.totalCars;
-        }
     }
 
     const TrafficContext& traffic_;
     const CityMap& map_ = traffic_.map;
-    const CityTotals& city_ = traffic_.gameStats.totals;
     TrafficTotals& totals_ = traffic_.gameStats.traffic;
-    Random& random_ = traffic_.random;
 
-    std::vector<TilePos> candidates_;
-    int roadCount_ = 0;
+    CarDemand demand_;
     Grid<bool> served_;
-    std::vector<VehicleSpawn> spawns_;
 };
+
+int vehicleFor(CityService service, Random& random) {
+    if (service == CityService::Emergency) return random.between(car_types::police, car_types::ambulance);
+    return car_types::ofService[service];
+}
+
+/// None in a city with neither jobs nor residents.
+std::optional<int> truckPercentOf(const CityTotals& city) {
+    const auto jobs = static_cast<double>(city.totalJobs());
+    if (city.residential == 0) return jobs > 0 ? std::optional(maxTruckPercent) : std::nullopt;
+    return floorToInt(mclamp(jobs / static_cast<double>(city.residential) * 100, 0, maxTruckPercent));
+}
 
 bool isStartForPeople(const TrafficContext& traffic, TilePos at) {
     const Tile& tile = traffic.map[at];
@@ -160,8 +136,48 @@ bool isStartForPeople(const TrafficContext& traffic, TilePos at) {
 
 } // namespace
 
-std::vector<VehicleSpawn> planCars(const TrafficContext& traffic) {
-    return CarPlanner(traffic).plan();
+CarDemand findCarDemand(const TrafficContext& traffic) {
+    return CarSurvey(traffic).take();
+}
+
+std::vector<VehicleSpawn> planDuties(const std::vector<CarDemand::Duty>& duties, Random& random) {
+    std::vector<VehicleSpawn> spawns;
+    for (const auto& [tile, service] : duties) {
+        if (service) {
+            spawns.push_back({tile, random.between(1, 2), vehicleFor(*service, random)});
+        } else {
+            for (int route = 1; route <= busesPerStop; ++route) spawns.push_back({tile, route, car_types::bus});
+        }
+    }
+    return spawns;
+}
+
+std::vector<VehicleSpawn> planCars(const TrafficContext& traffic, CarDemand demand) {
+    Random& random = traffic.random;
+    TrafficTotals& totals = traffic.gameStats.traffic;
+    const std::optional<int> truckPercent = truckPercentOf(traffic.gameStats.totals);
+    logLine("max cars = {}, roadCount = {}, industrial % = {}", totals.maxCars, demand.roadCount,
+            truckPercent.value_or(0));
+    if (totals.totalPublicTransportCapacity > 0) {
+        logLine("  public transport removes {} cars", totals.carsRemovedByPublicTransport);
+    }
+
+    std::vector<VehicleSpawn> spawns = planDuties(demand.duties, random);
+    totals.totalCars = totals.totalTrucks = 0;
+    for (int i = 0; i < demand.places; ++i) {
+        const TilePos at = drawTile(demand.streets, random);
+        const int draw = random.between(0, 100);
+        if (truckPercent && draw <= *truckPercent) {
+            spawns.push_back({at, 1, random.between(car_types::firstTruck, car_types::lastTruck)});
+            ++totals.totalTrucks;
+            continue;
+        }
+        for (int route = 1; route <= (draw >= 50 ? 2 : 1); ++route) {
+            spawns.push_back({at, route, random.pick(ordinaryCars)});
+            ++totals.totalCars;
+        }
+    }
+    return spawns;
 }
 
 std::vector<VehicleSpawn> planPeople(const TrafficContext& traffic) {

@@ -2,12 +2,11 @@
 
 #include "base/log.hpp"
 #include "view/ui/fades.hpp"
-#include "view/vehicles/road/road_population.hpp"
 
 namespace bm {
 namespace {
 
-/// A small town's traffic is made anew after every edit, so that it grows with the roads.
+/// A small town's crowd is made anew after every edit, so that it grows with the streets.
 constexpr int leastWorthRepairing = 100;
 constexpr double peopleFadeMs = 250;
 
@@ -20,7 +19,10 @@ void RoadTraffic::setCarAlpha(double alpha) const {
 
 void RoadTraffic::enableCars() {
     if (traffic_.isAnimationOff()) return;
-    cars_.emplace(traffic_, signals_, planCars(traffic_));
+    const CarDemand demand = findCarDemand(traffic_);
+    cars_.emplace(traffic_, signals_, planCars(traffic_, demand));
+    duties_ = demand.duties;
+    places_ = demand.places;
     setCarAlpha(1);
     enablePeople();
 
@@ -46,10 +48,11 @@ void RoadTraffic::startCars() {
     setCarAlpha(1);
     if (cars_) {
         updateMap();
-        const bool isFew = traffic_.gameStats.traffic.totalCars < leastWorthRepairing;
-        const int invalid = isFew ? 0 : cars_->startVehicles();
+        const CarDemand demand = findCarDemand(traffic_);
+        const bool isAsPlanned = demand.duties == duties_ && demand.places == places_;
+        const int invalid = isAsPlanned ? cars_->startVehicles() : 0;
         if (invalid > 0) logLine("invalid cars = {}", invalid);
-        if (isFew || invalid > 0) {
+        if (!isAsPlanned || invalid > 0) {
             disableCars();
             enableCars();
         }
@@ -59,6 +62,14 @@ void RoadTraffic::startCars() {
 
 void RoadTraffic::updateMap() {
     if (cars_) cars_->updateMap();
+}
+
+void RoadTraffic::followCity() {
+    if (!cars_) return;
+    CarDemand demand = findCarDemand(traffic_);
+    if (demand.duties == duties_) return;
+    cars_->replaceThoseOnDuty(planDuties(demand.duties, traffic_.random));
+    duties_ = std::move(demand.duties);
 }
 
 bool RoadTraffic::canShowPeople() const {

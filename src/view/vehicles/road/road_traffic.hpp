@@ -3,8 +3,10 @@
 
 #include "view/vehicles/road/car_manager.hpp"
 #include "view/vehicles/road/people_manager.hpp"
+#include "view/vehicles/road/road_population.hpp"
 
 #include <optional>
+#include <vector>
 
 namespace bm {
 
@@ -17,6 +19,8 @@ public:
     void startCars();
     void stopCars();
     void updateMap();
+    /// Gives new stops and services their vehicles, and takes away those of others.
+    void followCity();
 
     void enablePeople();
     void disablePeople();
@@ -36,6 +40,8 @@ private:
     const TrafficContext& traffic_;
     RoadSignals signals_;
     std::optional<CarManager> cars_;
+    std::vector<CarDemand::Duty> duties_; ///< Those that the cars were planned for,
+    int places_ = 0;                      ///< and the places.
     std::optional<PeopleManager> people_;
     bool hasPeople_ = false; ///< The zoom has brought them out, though a tool may be holding them.
 };
