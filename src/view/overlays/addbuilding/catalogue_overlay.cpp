@@ -235,7 +235,7 @@ void CatalogueOverlay::showSubCategories() {
     const std::vector<std::string_view> words = subCategoriesOf(query_.tab);
     if (words.empty()) return;
 
-    ChoiceMenuOptions options{.isModal = true, .canChooseAgain = false};
+    ChoiceMenuOptions options{.isModal = true, .canChooseAgain = false, .takesEscape = false};
     for (const std::string_view word : words) {
         if (word == query_.subCategory) options.chosen = static_cast<int>(options.choices.size());
         const auto resource = kindFromText<Resource>(word);
