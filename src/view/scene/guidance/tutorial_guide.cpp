@@ -30,6 +30,7 @@ Group addPointerBar(const Ui& ui, const Group& parent, Vec2 at, std::string text
     constexpr double height = 80;
     constexpr Color color = uiColour3.withAlpha(0.95);
     Group bar = parent.addGroup(at);
+    bar.setName("pointerBar");
     bar.addRect({.at = {42, 0},
                  .size = {14, height},
                  .gradient = Gradient{color, uiColour3Transparent, Gradient::Direction::Left},
