@@ -56,7 +56,7 @@ void SceneListener::ticked() {
 
 void SceneListener::liveTicked() {
     scene_.hud->top.updateFigures();
-    scene_.hud->bottom.updateWarehouseBadge();
+    scene_.hud->followCity();
 }
 
 bool SceneListener::canOverlay() const {
@@ -145,12 +145,6 @@ void SceneListener::showSaveIcon(SaveIcon icon) {
 }
 
 void SceneListener::showSaveFailure() {
-    saveFailure_.cancel();
-    // The message bar would lie under a loading screen or an overlay.
-    if (!scene_.gameStats.gates.loaded || scene_.ui.scenes.isOverlay()) {
-        saveFailure_ = scene_.ui.loop.after(scope_, 1000, [this] { showSaveFailure(); });
-        return;
-    }
     scene_.messageBar->addMessage(
         {.text = scene_.ui.translate("your city could not be saved. is the disk full or read-only?"),
          .durationMs = 10'000,

@@ -67,7 +67,6 @@ private:
     WeatherRoll weatherRoll_;
     LoadingBar loadingBar_;
     Task ratePrompt_;
-    Task saveFailure_;
     Scope scope_;
 };
 

@@ -271,7 +271,6 @@ void TutorialGuide::finish() {
     scene_.ui.loop.after(scope_, 500, [this, layer] {
         layer.clear();
         hud_.bottom.setAllVisible(true);
-        hud_.bottom.updateNewBuildingsBadge();
         hud_.fadeBottomBar(0);
         if (scene_.city.screen.uiMode.isIdle()) hud_.fadeBottomBar(1, 250);
         scene_.simulation.reCalculateStats();
