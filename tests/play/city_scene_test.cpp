@@ -225,6 +225,8 @@ TEST_F(CitySceneTest, AResetStartsPlayOnTheNewMap) {
     EXPECT_EQ(scene.layers.master.alpha(), 1);
     EXPECT_TRUE(showsControl("levelRing"));
     EXPECT_TRUE(showsControl("addBuilding"));
+    EXPECT_TRUE(showsControl("help")) << "the player is a beginner again";
+    EXPECT_TRUE(showsControl("bonusBuilding"));
 }
 
 TEST_F(CitySceneTest, GiftsAreCreditedIfTheyArePositive) {

@@ -19,7 +19,7 @@ void GrandTour::goOnline() {
 void GrandTour::startInTown(int level) {
     enterCity();
     stats().progress.level = level;
-    scene().hud->refreshLevel();
+    scene().hud->followCity();
     awaitCity();
 }
 

@@ -7,8 +7,10 @@
 #include "view/scene/cities/other_device.hpp"
 #include "view/scene/cities/version_notices.hpp"
 #include "view/scene/cities/visiting_bar.hpp"
+#include "view/scene/controls/map_controls.hpp"
 #include "view/scene/hud/hud.hpp"
 #include "view/scene/hud/message_bar.hpp"
+#include "view/scene/popup/building_popup.hpp"
 #include "view/scene/rewards/rewards.hpp"
 #include "view/scene/scene_context.hpp"
 
@@ -44,6 +46,10 @@ TEST_F(HudTest, MenusCloseFromOutsideAndTheWarehouseWaitsForLevelTen) {
     EXPECT_TRUE(showsControl("bulldoze"));
     drive().tap({480, 270});
     EXPECT_FALSE(showsControl("bulldoze"));
+    press("tools");
+    drive().key("escape");
+    EXPECT_FALSE(showsControl("bulldoze"));
+    EXPECT_FALSE(drive().shows("Quit your game?"));
 
     press("warehouse");
     EXPECT_TRUE(drive().shows("your warehouse is unlocked when you have reached level 10"));
@@ -69,6 +75,10 @@ TEST_F(HudTest, AHiddenHudComesBackAtTheEdgesOfAResizedScreen) {
     press("more");
     press("hideHud");
     EXPECT_FALSE(showsControl("addBuilding"));
+    game().ui.scenes.showOverlay(screens::CityAdvisor{});
+    drive().wait(1000);
+    EXPECT_EQ(std::ranges::count(drive().screen().targets, "close", &SeenObject::text), 1);
+    press("close");
     drive().resize({1024, 768});
     press("close");
     EXPECT_EQ(hud.bottom.positionOf(HudButton::AddBuilding), (Vec2{60, 630 - 35}));
@@ -84,9 +94,65 @@ TEST_F(HudTest, AWarningLeadsToTheBuildingThatItIsAbout) {
     scene.messageBar->addMessage({.text = "first", .icon = SuggestedBuilding{"r5"}});
     scene.messageBar->addMessage({.text = "no power", .icon = Need::Power});
     EXPECT_FALSE(drive().shows("first"));
+
+    scene.mapControls->open(scene.camera.tileAt({480, 440}));
+    bool isPressed = false;
+    scene.mapControls->addButton("beneath", HudIcon::Confirm, {}, [&] { isPressed = true; });
     drive().tapText("no power");
+    EXPECT_FALSE(isPressed);
     EXPECT_EQ(scene.camera.centreTile(), house);
     EXPECT_FALSE(drive().shows("no power"));
+}
+
+TEST_F(HudTest, AMessageWaitsUntilTheCityCanBeSeen) {
+    SceneContext& scene = enterCity();
+    press("advisor");
+    scene.messageBar->addMessage({.text = "resources sold"});
+    drive().wait(10'000);
+    EXPECT_FALSE(drive().shows("resources sold"));
+    press("close");
+    EXPECT_TRUE(drive().shows("resources sold"));
+}
+
+TEST_F(HudTest, TheEyeToolsLabelMakesWayForAMessage) {
+    SceneContext& scene = enterCity();
+    stats().settings.enhancedEyeTool = true;
+    press("eyeTool");
+    press("eyeTool");
+    const auto place = [this](std::string_view name) {
+        const std::vector<SeenObject> targets = drive().screen().targets;
+        return std::ranges::find(targets, name, &SeenObject::text)->bounds;
+    };
+    const Rect usual = place("eyeToolLabel");
+    scene.messageBar->addMessage({.text = "you do not have enough power", .icon = Need::Power});
+    EXPECT_LE(place("eyeToolLabel").yMax, place("messageBar").yMin);
+    drive().wait(7000);
+    EXPECT_EQ(place("eyeToolLabel"), usual);
+}
+
+TEST_F(HudTest, TheLastLevelIsAStar) {
+    enterCity();
+    const auto showsLevel = [this] {
+        return std::ranges::any_of(drive().screen().texts, [](const SeenObject& seen) {
+            return Rect{0, 0, 80, 90}.contains(seen.bounds.centre());
+        });
+    };
+    EXPECT_TRUE(showsLevel());
+    stats().progress.level = maxLevel;
+    drive().wait(1500);
+    EXPECT_FALSE(showsLevel());
+}
+
+TEST_F(HudTest, OnlyAVolcanoThatEruptsHasAPlayButton) {
+    SceneContext& scene = enterCity();
+    const TilePos at{110, 90};
+    for (const auto& [kind, button] : {std::pair{"l240", "animate"}, std::pair{"l241", "upgrade"}}) {
+        scene.city.map.edit(at).building.spec = &scene.city.catalogue.at(kind);
+        scene.camera.centreOn(at);
+        scene.buildingPopup->addInfoOverlay(at);
+        drive().wait(200);
+        EXPECT_TRUE(showsControl(button)) << kind;
+    }
 }
 
 TEST_F(HudTest, LevelTenPaysAndTakesTheHelpButtonAway) {
@@ -141,8 +207,11 @@ TEST_F(HudTest, ABonusBuildingIsAnnouncedOnceAndOnlyBesideItsButton) {
     drive().wait(2000);
     EXPECT_TRUE(isAnnounced(3));
     EXPECT_FALSE(isAnnounced(0));
-    cityScene(game().ui).hud->side.removeBonusBuildingButton();
+    stats().bonuses.showBonusBuildings = false;
     EXPECT_FALSE(isAnnounced(3));
+    stats().bonuses.showBonusBuildings = true;
+    scene().storage.leaveHome();
+    EXPECT_FALSE(isAnnounced(3)) << "it cannot be collected on a visit";
 }
 
 TEST_F(HudTest, ABonusBuildingIsFreeAndTheNextTakesTwelveHours) {

@@ -164,6 +164,13 @@ TEST_F(MapToolsPlay, AForestIsPricedRerolledAndPaidFor) {
     tools().openForest();
     press("density");
     drive().wait(200);
+    drive().key("escape");
+    drive().wait(200);
+    EXPECT_FALSE(drive().shows("high"));
+    EXPECT_FALSE(drive().shows("Quit your game?"));
+
+    press("density");
+    drive().wait(200);
     drive().tapText("high");
     tapTiles({{98, 98}, {102, 102}});
     EXPECT_EQ(count([](const Tile& each) { return each.building.isTree(); }), 25);
@@ -276,8 +283,9 @@ TEST_F(MapToolsPlay, AnOfferOfLandAtTheEdgeOfTheScreenIsShownWhole) {
 }
 
 TEST_F(MapToolsPlay, ATapPutsOutAFireInAVisitedCityAndIsPaidOnce) {
-    constexpr TilePos house{100, 100};
+    constexpr TilePos house{100, 1}; // The reward floats above it at the edge of the map, too.
     build("r1", house);
+    scene().camera.centreOn(house);
     TestGates::set(game().gameStats.gates.myMap, false);
     city().map.edit(house).building.isOnFire = true;
     city().listener->buildingChanged(house);

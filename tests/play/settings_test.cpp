@@ -60,6 +60,19 @@ TEST_F(SettingsPlay, ChangesActAtOnceAndOutlastARestart) {
     EXPECT_EQ(game().language.getLanguage(), "de");
 }
 
+TEST_F(SettingsPlay, EscapeAfterThePerspectiveSliderLeavesTheCameraWhereItWas) {
+    startCity();
+    scene().camera.centreOn({130, 80});
+    openFromMoreMenu(drive(), "settings");
+    scrollToEnd(drive());
+    const auto targets = drive().screen().targets;
+    const Vec2 slider = std::ranges::find(targets, "slider", &SeenObject::text)->bounds.centre();
+    drive().drag(slider, slider + Vec2{100, 0}, 400);
+    drive().key("escape");
+    drive().wait(500);
+    EXPECT_EQ(scene().camera.centreTile(), (TilePos{130, 80}));
+}
+
 TEST_F(SettingsPlay, SecuringPaysOnceHoweverTheScreenIsLeft) {
     goOnline();
     startCity();

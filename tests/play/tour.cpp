@@ -1,6 +1,7 @@
 #include "play/tour.hpp"
 
 #include "base/utf8.hpp"
+#include "engine/display/input.hpp"
 
 #include <cstdlib>
 #include <filesystem>
@@ -24,6 +25,18 @@ std::optional<PixelSize> sizeFrom(const std::string& text) {
 
 std::string plain(std::string_view text) {
     return utf8::lowerCase(trimmedView(text));
+}
+
+bool isWithin(DisplayObject object, const DisplayObject& outer) {
+    while (object && object != outer) object = object.parent();
+    return object.alive();
+}
+
+bool mayCover(const DisplayObject& cover, const SeenObject& control) {
+    // The tutorial's last word goes at the first touch.
+    if (cover.name() == "pointerBar") return true;
+    // A panel that closes wherever it is touched lies over its own cross.
+    return control.text == "close" && cover.parent() == control.object.parent();
 }
 
 } // namespace
@@ -77,10 +90,31 @@ void Tour::picture(std::string_view name) {
         drive().resize(*otherSize_);
         drive().wait(settleMs);
     }
+    expectControlsInReach(name);
     if (!folder_.empty()) drive().shot(stem + ".png");
     if (otherSize_) {
         drive().resize(ownSize);
         drive().wait(2 * settleMs);
+    }
+}
+
+void Tour::expectControlsInReach(std::string_view stop) {
+    const Display& display = drive().display;
+    const Rect window = display.screen().bounds();
+    // The ground of a dialog is meant to keep touches from all below. The map keeps none.
+    const auto isGround = [&](const DisplayObject& object) {
+        return object.name() != "master" && object.screenBounds().intersected(window) == window;
+    };
+    for (const SeenObject& control : drive().screen().targets) {
+        if (!control.listens || control.text.empty() || control.bounds == window) continue;
+        const std::vector<DisplayObject> listeners = display.input().listenersAt(control.bounds.centre());
+        const auto found = std::ranges::find_if(listeners, [&](const DisplayObject& listener) {
+            return isWithin(listener, control.object) || isGround(listener);
+        });
+        const bool isInReach = found != listeners.end() &&
+                               (found == listeners.begin() || isGround(*found) || mayCover(listeners.front(), control));
+        EXPECT_TRUE(isInReach) << stop << ": a touch on \"" << control.text << "\" goes to \""
+                               << (listeners.empty() ? "" : listeners.front().name()) << '"';
     }
 }
 

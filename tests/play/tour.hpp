@@ -27,6 +27,7 @@ protected:
     void press(Controls controls);
     /// Presses the controls, which must lead to a screen with `landmark` on it, and pictures that screen.
     void stop(std::string_view name, Controls controls, std::string_view landmark);
+    /// Whoever comes here also finds every control in reach.
     void picture(std::string_view name);
 
     bool offers(std::string_view control) { return find(control).has_value(); }
@@ -43,6 +44,8 @@ protected:
 
 private:
     std::optional<Rect> find(std::string_view control);
+    /// A touch on the middle of a control that can be seen must not go to another.
+    void expectControlsInReach(std::string_view stop);
 
     std::string folder_;
     std::optional<PixelSize> otherSize_;

@@ -207,6 +207,10 @@ bool Input::isDown(int touchId) const {
     return finger(touchId) != nullptr;
 }
 
+std::vector<DisplayObject> Input::listenersAt(Vec2 point) const {
+    return bm::listenersAt(root_, point);
+}
+
 std::optional<int> Input::nearestTouch(Vec2 point) const {
     const auto nearest =
         std::ranges::min_element(fingers_, {}, [&](const Finger& f) { return (f.at - point).length(); });

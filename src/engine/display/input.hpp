@@ -38,6 +38,8 @@ public:
     void setFocus(int touchId, const DisplayObject& object);
     DisplayObject focus(int touchId) const;
     bool isDown(int touchId) const;
+    /// The objects on the way of a touch there, from the topmost down, whichever of them would consume it.
+    std::vector<DisplayObject> listenersAt(Vec2 point) const;
     /// The touch that is down nearest to a point, if any is down.
     std::optional<int> nearestTouch(Vec2 point) const;
 

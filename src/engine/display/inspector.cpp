@@ -12,8 +12,11 @@ bool isTarget(const Node& node) {
     return extras && (!extras->name.empty() || !extras->touched.empty() || !extras->tapped.empty());
 }
 
-void note(std::vector<SeenObject>& list, const std::string& text, const Rect& bounds, const Rect& clip) {
-    if (bounds.overlaps(clip)) list.push_back({text, bounds.intersected(clip)});
+void note(std::vector<SeenObject>& list, const Node& node, const std::string& text, const Rect& bounds,
+          const Rect& clip) {
+    if (!bounds.overlaps(clip)) return;
+    const bool listens = node.extras && !node.extras->touched.empty();
+    list.push_back({text, bounds.intersected(clip), DisplayObject(node.self), listens});
 }
 
 /// Just the letters of a label, which may fill only a part of its wrap width.
@@ -32,12 +35,13 @@ void inspect(Node& node, const Transform& parent, Rect clip, ScreenContents& con
 
     if (isTarget(node))
         if (const auto bounds = node.localBounds())
-            note(contents.targets, node.extras->name, toScreen.box(*bounds), clip);
+            note(contents.targets, node, node.extras->name, toScreen.box(*bounds), clip);
     if (hidden) return;
 
     if (node.kind == Node::Kind::Label) {
         auto& label = static_cast<LabelNode&>(node);
-        if (!label.block.text.empty()) note(contents.texts, label.block.text, toScreen.box(letterBounds(label)), clip);
+        if (!label.block.text.empty())
+            note(contents.texts, node, label.block.text, toScreen.box(letterBounds(label)), clip);
     } else if (node.kind == Node::Kind::Group) {
         if (const auto own = node.clip()) clip = clip.intersected(toScreen.box(*own));
         if (clip.width() <= 0 || clip.height() <= 0) return;

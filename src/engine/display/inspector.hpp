@@ -11,6 +11,8 @@ namespace bm {
 struct SeenObject {
     std::string text; ///< a label's text, or a target's name
     Rect bounds;      ///< the part that is on the screen and not clipped away
+    DisplayObject object;
+    bool listens = false; ///< to touches
 };
 
 struct ScreenContents {

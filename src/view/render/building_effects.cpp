@@ -10,6 +10,11 @@ namespace {
 
 constexpr std::string_view volcanoName = "l240";
 
+/// The volcano and the geysers.
+bool erupts(std::string_view kind) {
+    return isOneOf(kind, {volcanoName, "l7", "l12", "l22"});
+}
+
 struct LaunchPad {
     std::string_view name;
     Vec2 rocketAt;
@@ -61,6 +66,10 @@ bool BuildingEffects::areNeeded(const Building& building) {
     return building.isOnFire || !building->emitter.empty() || isBuildingWithEmitter(building->name);
 }
 
+bool BuildingEffects::canRun(std::string_view kind) {
+    return kind == balloonPortName || isBuildingALaunchPad(kind) || erupts(kind);
+}
+
 Emitter BuildingEffects::addEmitter(const Group& parent, std::string_view name, Vec2 at) {
     Emitter emitter = parent.addEmitter(effectFile(name));
     emitter.setPosition(at);
@@ -106,7 +115,7 @@ void BuildingEffects::runEmitter() {
         flyBalloons();
     } else if (rocket_) {
         launchRocket();
-    } else if (isOneOf(kind_.name, {volcanoName, "l7", "l12", "l22"})) {
+    } else if (erupts(kind_.name)) {
         erupt();
     }
 }

@@ -16,6 +16,8 @@ public:
 
     /// Whether there would be anything to do for the building.
     static bool areNeeded(const Building& building);
+    /// Whether the kind has episodes. The dormant volcano has none.
+    static bool canRun(std::string_view kind);
 
     /// Starts the episode, unless one is running or the view is in any special mode.
     void runEmitter();

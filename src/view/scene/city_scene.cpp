@@ -44,7 +44,10 @@ CityScene::CityScene(const SceneSetup& setup, const SceneServices& services) : S
 }
 
 void CityScene::addDebugAids() const {
-    const Group banner = parts.layers.ui.addGroup({ui.screen().centre().x, ui.screen().top + 20});
+    const Group banner = parts.layers.ui.addGroup();
+    followScreen(ui, banner, [banner, &screen = ui.screen()] {
+        banner.setPosition({screen.centre().x, screen.top + 20});
+    });
     banner.toBack();
     addFadedBar(banner, {.size = {1200, 40}, .color = {1, 0, 0}});
     addText(ui, banner, {.text = parts.settings.customerDebug ? "CUSTOMER DEBUG BUILD" : "DEBUG BUILD", .width = 400});

@@ -35,7 +35,7 @@ private:
     SceneListener listener_{parts};
     Suspension suspension_{parts};
     MapTouches touches_{parts};
-    SceneKeys keys_{parts, *parts.cameraControl, [this] { saveAndClose(); }};
+    SceneKeys keys_{parts, [this] { saveAndClose(); }};
     bool isClosing_ = false;
 };
 

@@ -35,8 +35,7 @@ SceneContext::SceneContext(const SceneServices& services, const Group& view)
       placement(std::make_unique<Placement>(*this)), tools(std::make_unique<Tools>(*this)),
       buildingPopup(std::make_unique<BuildingPopup>(*this)),
       // hud/
-      hud(std::make_unique<Hud>(*this)),
-      messageBar(std::make_unique<MessageBar>(*this, *cameraControl, hud->bottom.group())),
+      hud(std::make_unique<Hud>(*this)), messageBar(std::make_unique<MessageBar>(*this, *cameraControl, hud->bottom)),
       // guidance/, heatmap/, rewards/ and ambience/
       tutorial(std::make_unique<TutorialGuide>(*this, *hud)), heatMap(std::make_unique<HeatMap>(*this)),
       rewards(std::make_unique<Rewards>(*this)), traffic(makeTraffic(*this)),

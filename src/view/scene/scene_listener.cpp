@@ -57,7 +57,7 @@ void SceneListener::ticked() {
 
 void SceneListener::liveTicked() {
     scene_.hud->top.updateFigures();
-    scene_.hud->bottom.updateWarehouseBadge();
+    scene_.hud->followCity();
 }
 
 bool SceneListener::canOverlay() const {
@@ -153,13 +153,7 @@ void SceneListener::showSaveFailure() {
     warn(scene_.ui.translate("your city could not be saved. is the disk full or read-only?"));
 }
 
-void SceneListener::warn(const std::string& text) {
-    warning_.cancel();
-    // The message bar would lie under a loading screen or an overlay.
-    if (!scene_.gameStats.gates.loaded || scene_.ui.scenes.isOverlay()) {
-        warning_ = scene_.ui.loop.after(scope_, 1000, [this, text] { warn(text); });
-        return;
-    }
+void SceneListener::warn(const std::string& text) const {
     scene_.messageBar->addMessage({.text = text, .durationMs = 10'000, .isLogged = false});
 }
 

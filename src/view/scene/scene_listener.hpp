@@ -64,15 +64,14 @@ private:
     void showUploadFailure() override;
     void showNewVisits(std::int64_t count) override;
 
-    /// In the message bar, as soon as that can be seen. A later warning takes the place of one that still waits.
-    void warn(const std::string& text);
+    /// In the message bar, for longer than other messages.
+    void warn(const std::string& text) const;
 
     SceneContext& scene_;
     std::pair<Sound, std::int64_t> lastSound_{Sound::Count, 0}; ///< With the frame in which it was played.
     WeatherRoll weatherRoll_;
     LoadingBar loadingBar_;
     Task ratePrompt_;
-    Task warning_;
     Scope scope_;
 };
 

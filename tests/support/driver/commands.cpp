@@ -71,8 +71,9 @@ void wheel(Call& call) {
 
 Json listOf(const std::vector<SeenObject>& objects, const char* key) {
     Json list = Json::array();
-    for (const auto& [text, bounds] : objects) {
-        list.push_back({{key, text},
+    for (const SeenObject& each : objects) {
+        const Rect& bounds = each.bounds;
+        list.push_back({{key, each.text},
                         {"x", roundToDecimals(bounds.xMin, 1)},
                         {"y", roundToDecimals(bounds.yMin, 1)},
                         {"w", roundToDecimals(bounds.width(), 1)},

@@ -38,8 +38,9 @@ Vec2 rounded(Vec2 at) {
 /// The topmost text there, or else the name of the control. Bars and layers have names too, and are passed over.
 std::string whatLiesAt(const ScreenContents& seen, Vec2 at) {
     for (const std::vector<SeenObject>* objects : {&seen.texts, &seen.targets}) {
-        for (const auto& [text, bounds] : *objects | std::views::reverse) {
-            if (!text.empty() && bounds.contains(at) && bounds.width() < 400) return text.substr(0, text.find('\n'));
+        for (const SeenObject& each : *objects | std::views::reverse) {
+            const bool isThere = each.bounds.contains(at) && each.bounds.width() < 400;
+            if (isThere && !each.text.empty()) return each.text.substr(0, each.text.find('\n'));
         }
     }
     return {};

@@ -236,7 +236,7 @@ void CatalogueOverlay::showSubCategories() {
     const std::vector<TextKey> names = subCategoriesOf(query_.tab);
     if (names.empty()) return;
 
-    ChoiceMenuOptions options{.isModal = true, .canChooseAgain = false};
+    ChoiceMenuOptions options{.isModal = true, .canChooseAgain = false, .takesEscape = false};
     for (const TextKey& name : names) {
         if (name.text == query_.subCategory.text) options.chosen = static_cast<int>(options.choices.size());
         const auto resource = kindFromText<Resource>(name.text);

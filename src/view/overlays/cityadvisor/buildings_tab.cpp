@@ -105,7 +105,7 @@ void addKindList(AdvisorContext& context, const Group& page, KindList list, cons
 }
 
 void openCategoryMenu(AdvisorContext& context, const Group& page, Vec2 at) {
-    const Ui& ui = context.scene.ui;
+    Ui& ui = context.scene.ui;
     const FilterMenuOptions options{.at = context.root.toLocal(page.toScreen(at)),
                                     .filters = {std::begin(menuOrder), std::end(menuOrder)},
                                     .chosen = context.categoryFilter,

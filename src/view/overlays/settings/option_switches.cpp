@@ -3,6 +3,7 @@
 #include "city/world/city.hpp"
 #include "view/scene/hud/hud.hpp"
 #include "view/scene/scene_context.hpp"
+#include "view/scene/tools/eye_tool.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {
@@ -14,7 +15,10 @@ std::vector<OptionSwitch> optionSwitches(SceneContext& scene) {
     };
     const auto switchMusic = [&ui](bool isOn) { isOn ? ui.sfx.startMusic() : ui.sfx.stopMusic(); };
     const auto switchGrid = [&scene](bool isOn) { scene.layers.grid.setAlpha(isOn ? LayerStack::gridToolAlpha : 0); };
-    const auto switchEyeTool = [&scene](bool) { scene.hud->bottom.setEyeTool(); };
+    const auto switchEyeTool = [&scene](bool) {
+        scene.eyeTool->turnOff();
+        scene.hud->followCity();
+    };
     const auto switchWeather = [&scene](bool isOn) {
         if (isOn) return scene.city.traffic->addClouds();
         scene.weather.switchOff();

@@ -1,6 +1,6 @@
 #include "view/overlays/settings/perspective_band.hpp"
 
-#include "city/state/game_stats.hpp"
+#include "city/world/city.hpp"
 #include "view/scene/pause/backdrop.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/kit.hpp"
@@ -12,19 +12,19 @@ constexpr double fadeMs = 150;
 /// The slider's positions to one whole unit of perspective.
 constexpr double sliderScale = 500;
 
-/// What a touch on the slider works with.
+/// What a touch on the slider works with. Meanwhile the camera looks at the middle of the map.
 struct PerspectiveDrag {
     SceneContext& scene;
     Group screen;
     Group home;
     Group band;
-    TilePos centreTile;
+    Group look; ///< When it goes, as it does with the whole screen, the camera returns.
 
-    void follow(const SliderEvent& event) const {
+    void follow(const SliderEvent& event) {
         if (event.phase == TouchPhase::Began) {
             screen.cancelTweens();
             screen.setAlpha(isLifted() ? 0 : 1);
-            return scene.camera.setPan(scene.ui.screen().centre());
+            return lookAtMiddle();
         }
         if (!event.isOver() && !isLifted()) lift();
         scene.gameStats.settings.yScaleOffset = perspectiveAt(event.value, !event.isOver());
@@ -35,6 +35,14 @@ struct PerspectiveDrag {
     }
 
     bool isLifted() const { return band.parent() != home; }
+
+    void lookAtMiddle() {
+        if (look) return;
+        look = band.addGroup();
+        look.onRemoved(scene.city.map.scope(),
+                       [&camera = scene.camera, tile = scene.camera.centreTile()] { camera.centreOn(tile); });
+        scene.camera.setPan(scene.ui.screen().centre());
+    }
 
     void lift() const {
         const Vec2 place = band.toScreen({});
@@ -47,7 +55,7 @@ struct PerspectiveDrag {
     void putBack() const {
         home ? home.insert(band) : band.remove();
         band.setPosition({});
-        scene.camera.centreOn(centreTile);
+        look.remove();
         scene.backdrop->setScreenCapture();
     }
 };
@@ -78,10 +86,10 @@ void addPerspectiveBand(SceneContext& scene, const Group& parent, const Group& s
                 {.text = text, .at = {side * (sliderWidth / 2 - 16), -25}, .size = 16, .width = 150, .oneLine = true});
     }
 
-    const PerspectiveDrag drag{scene, screen, home, band, scene.camera.centreTile()};
+    PerspectiveDrag drag{scene, screen, home, band};
     const double position = sliderPositionOf(scene.gameStats.settings.yScaleOffset);
     newSlider(ui, band, {.at = {0, 14}, .width = sliderWidth, .value = position, .enabled = true})
-        .onChange([drag](const SliderEvent& event) { drag.follow(event); });
+        .onChange([drag](const SliderEvent& event) mutable { drag.follow(event); });
 }
 
 } // namespace bm

@@ -9,7 +9,7 @@ std::string filterName(const Ui& ui, TypeFilter filter) {
     return filter ? ui.translate(toText(*filter)) : ui.translate("all");
 }
 
-Group showFilterMenu(const Ui& ui, const Group& parent, const FilterMenuOptions& options,
+Group showFilterMenu(Ui& ui, const Group& parent, const FilterMenuOptions& options,
                      std::function<void(TypeFilter)> onChoice) {
     ChoiceMenuOptions menu{.isModal = options.isModal};
     for (const TypeFilter& filter : options.filters) {

@@ -25,7 +25,7 @@ struct FilterMenuOptions {
     bool isModal = false; ///< as for any choice menu
 };
 
-Group showFilterMenu(const Ui& ui, const Group& parent, const FilterMenuOptions& options,
+Group showFilterMenu(Ui& ui, const Group& parent, const FilterMenuOptions& options,
                      std::function<void(TypeFilter)> onChoice);
 
 } // namespace bm

@@ -120,13 +120,9 @@ void CitySwitch::leaveLoadingScreen(MapArrival arrival) {
     scene_.tutorial->showTutorialStep(1000);
     scene_.layers.ui.fadeIn(introZoomMs);
     Hud& hud = *scene_.hud;
-    hud.refreshLevel();
+    hud.followCity();
     const Progress& progress = scene_.gameStats.progress;
     if (arrival != MapArrival::Loaded) hud.top.showLevelProgress(levelProgress(progress.level, progress.xp), 0);
-    if (arrival == MapArrival::TakenOver || !scene_.gameStats.bonuses.showBonusBuildings) {
-        hud.side.removeBonusBuildingButton();
-    }
-    hud.bottom.updateNewBuildingsBadge();
     hud.fadeTopBar(1, 250);
     if (!scene_.gameStats.tutorial.firstLoad) hud.fadeBottomBar(1, 250);
     recalculateAchievements(scene_.city);
@@ -150,8 +146,6 @@ void CitySwitch::showCity() {
 
 void CitySwitch::startPlay() {
     GameStats& stats = scene_.gameStats;
-    scene_.art.groundBuffer.debug();
-    scene_.art.textureBuffer.debug();
     stats.view.avgFPS = 30;
     scene_.playGate->restart();
     scene_.layers.grid.setAlpha(stats.settings.gridTool ? LayerStack::gridToolAlpha : 0);
@@ -176,6 +170,9 @@ void CitySwitch::handOver() {
     scene_.cameraControl->attach();
     scene_.ui.loop.after(change_, incomeDelayMs, [this] { scene_.gameStats.gates.canCollectIncome.set(true); });
     if (!scene_.gameStats.tutorial.firstLoad) scene_.online.ads.init();
+    // The buffers fill as the city is drawn.
+    scene_.art.groundBuffer.debug();
+    scene_.art.textureBuffer.debug();
     logLine("ready to play");
 }
 

@@ -5,20 +5,21 @@
 #include "engine/display/input.hpp"
 #include "view/scene/controls/camera_control.hpp"
 #include "view/scene/controls/screenshot.hpp"
-#include "view/scene/scene_core.hpp"
+#include "view/scene/hud/hud.hpp"
+#include "view/scene/scene_context.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
 #include "view/ui/scenes/screens.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {
 
-SceneKeys::SceneKeys(SceneCore& scene, CameraControl& cameraControl, std::function<void()> quit)
-    : scene_(scene), cameraControl_(cameraControl), quit_(std::move(quit)) {
+SceneKeys::SceneKeys(SceneContext& scene, std::function<void()> quit) : scene_(scene), quit_(std::move(quit)) {
     scene.ui.display.input().keyPressed.connect(scope_, [this](const Key& key) { return onKey(key); });
 }
 
 bool SceneKeys::onKey(const Key& key) {
-    if (!key.down) cameraControl_.setKeyZoom(0);
+    CameraControl& camera = *scene_.cameraControl;
+    if (!key.down) camera.setKeyZoom(0);
     if (scene_.ui.display.input().wantsTyping() || scene_.gameStats.gates.minigameRunning) return false;
 
     if (key.name == "escape" || key.name == "back") {
@@ -30,14 +31,15 @@ bool SceneKeys::onKey(const Key& key) {
         takeScreenshot(scene_);
         return true;
     }
-    if (key.down && key.name == "up") cameraControl_.setKeyZoom(1);
-    if (key.down && key.name == "down") cameraControl_.setKeyZoom(-1);
+    if (key.down && key.name == "up") camera.setKeyZoom(1);
+    if (key.down && key.name == "down") camera.setKeyZoom(-1);
     return false;
 }
 
 void SceneKeys::goBack() {
     if (scene_.ui.scenes.isUserInput()) return; // It came up while the key was down.
     if (scene_.ui.scenes.isOverlay()) return closeOverlay();
+    if (scene_.hud->bottom.hideUIMenus()) return;
     if (scene_.gameStats.gates.canOnFrame) askToQuit();
 }
 

@@ -7,13 +7,12 @@
 
 namespace bm {
 
-class CameraControl;
-struct SceneCore;
+struct SceneContext;
 
 class SceneKeys {
 public:
     /// `quit` is called when the player has confirmed leaving the game.
-    SceneKeys(SceneCore& scene, CameraControl& cameraControl, std::function<void()> quit);
+    SceneKeys(SceneContext& scene, std::function<void()> quit);
 
 private:
     bool onKey(const Key& key);
@@ -21,8 +20,7 @@ private:
     void closeOverlay() const;
     void askToQuit();
 
-    SceneCore& scene_;
-    CameraControl& cameraControl_;
+    SceneContext& scene_;
     std::function<void()> quit_;
     bool isEscapeDown_ = false; ///< A dialog that closes on the key's way down leaves us only its release.
     Scope scope_;

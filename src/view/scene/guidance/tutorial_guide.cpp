@@ -30,6 +30,7 @@ Group addPointerBar(const Ui& ui, const Group& parent, Vec2 at, std::string text
     constexpr double height = 80;
     constexpr Color color = uiColour3.withAlpha(0.95);
     Group bar = parent.addGroup(at);
+    bar.setName("pointerBar");
     bar.addRect({.at = {42, 0},
                  .size = {14, height},
                  .gradient = Gradient{color, uiColour3Transparent, Gradient::Direction::Left},
@@ -270,7 +271,6 @@ void TutorialGuide::finish() {
     scene_.ui.loop.after(scope_, 500, [this, layer] {
         layer.clear();
         hud_.bottom.setAllVisible(true);
-        hud_.bottom.updateNewBuildingsBadge();
         hud_.fadeBottomBar(0);
         if (scene_.city.screen.uiMode.isIdle()) hud_.fadeBottomBar(1, 250);
         scene_.simulation.reCalculateStats();

@@ -19,7 +19,10 @@
 namespace bm {
 namespace {
 
+constexpr int levelWithoutHelp = 10;
 constexpr Vec2 badgeCorner{21, -21};
+constexpr double eyeToolLabelY = -55;
+constexpr double overMessageY = -113;
 constexpr double notificationsDelayMs = 10'000;
 
 struct ButtonLayout {
@@ -71,9 +74,10 @@ BottomBar::BottomBar(SceneContext& scene)
     addMenus();
 
     group_.after(notificationsDelayMs, [this] {
-        scene_.online.log.getSystemNotifications(
-            group_, {[this](const std::vector<SystemNotification>& rows) { showNotificationBadges(rows); },
-                     [] {}}); // Without an answer there is nothing to count.
+        const auto count = [this](const std::vector<SystemNotification>& rows) {
+            for (const SystemNotification& notification : rows) news_.push_back(notification.id);
+        };
+        scene_.online.log.getSystemNotifications(group_, {count, [] {}}); // Without an answer there is nothing to count.
     });
 }
 
@@ -97,7 +101,6 @@ void BottomBar::addTools() {
         scene_.tools->hideOverlays();
         scene_.eyeTool->step();
     });
-    eyeToolIcon_.setPicture(iconPicture(scene_.ui, eyeToolIconFor(scene_.gameStats.settings)));
     addButton(HudButton::HeatMap, [this] { scene_.heatMap->request(); });
 }
 
@@ -118,6 +121,7 @@ void BottomBar::addDoors() {
     addButton(HudButton::Warehouse, gated(scene_, [this] { openWarehouse(); }));
     warehouseBadge_ = CountBadge(scene_.ui, buttons_[HudButton::Warehouse], badgeCorner);
     addButton(HudButton::More, gated(scene_, [this] { openMenu(moreMenu_); }));
+    moreBadge_ = CountBadge(scene_.ui, buttons_[HudButton::More], badgeCorner);
     leaderboardIcon_ = addButton(HudButton::Leaderboard, [this] { openLeaderboard(scene_); });
     updateLeaderboardButton();
 
@@ -128,7 +132,7 @@ void BottomBar::addDoors() {
 }
 
 void BottomBar::addEyeToolLabel() {
-    const Group label = left_.addGroup({layoutOf(HudButton::EyeTool).x, -55});
+    const Group label = eyeToolLabel_ = left_.addGroup({layoutOf(HudButton::EyeTool).x, eyeToolLabelY});
     label.addRect({.size = {190, 36}, .cornerRadius = 18, .color = uiColour3.withAlpha(0.75)});
     const Label text =
         addText(scene_.ui, label, {.at = {-8, 0}, .size = 24, .width = 140, .font = Font::Heading, .oneLine = true});
@@ -154,14 +158,15 @@ void BottomBar::addMenus() {
                                                {"trees", HudIcon::Trees, tool(&Tools::openForest)},
                                                {"bulldoze", HudIcon::Bulldoze, tool(&Tools::openBulldozer)},
                                            });
-    moreMenu_ = addMenu(HudButton::More,
-                        {
-                            {"notifications", HudIcon::Notifications, gated(scene_, [this] { openNotifications(); })},
-                            {"cityMap", HudIcon::CityMap, [this] { openCityMap(scene_); }},
-                            {"achievements", HudIcon::Achievements, doorTo<screens::CityAchievements>(scene_)},
-                            {"hideHud", HudIcon::HideHud, gated(scene_, [this] { scene_.hud->slideAway(); })},
-                            {"settings", HudIcon::Settings, doorTo<screens::Settings>(scene_)},
-                        });
+    moreMenu_ =
+        addMenu(HudButton::More, {
+                                     {"notifications", HudIcon::Notifications,
+                                      gated(scene_, [this] { openNotifications(); }), &notificationsBadge_},
+                                     {"cityMap", HudIcon::CityMap, [this] { openCityMap(scene_); }},
+                                     {"achievements", HudIcon::Achievements, doorTo<screens::CityAchievements>(scene_)},
+                                     {"hideHud", HudIcon::HideHud, gated(scene_, [this] { scene_.hud->slideAway(); })},
+                                     {"settings", HudIcon::Settings, doorTo<screens::Settings>(scene_)},
+                                 });
 }
 
 Group BottomBar::addMenu(HudButton button, std::initializer_list<MenuItem> items) const {
@@ -178,6 +183,7 @@ Group BottomBar::addMenu(HudButton button, std::initializer_list<MenuItem> items
                   .alpha = 0.75});
     for (const MenuItem& item : items) {
         makeHudButton(*scene_.cameraControl, addHudIcon(scene_.ui, menu, item.icon, {0, y}), item.name, item.action);
+        if (item.badge) *item.badge = CountBadge(scene_.ui, menu, Vec2{0, y} + badgeCorner);
         y += iconSize;
     }
     // The column covers its button, so a likeness stands in for that. A touch on it closes the menu.
@@ -192,9 +198,11 @@ void BottomBar::openMenu(const Group& menu) const {
     menu.setVisible(true);
 }
 
-void BottomBar::hideUIMenus() const {
+bool BottomBar::hideUIMenus() const {
+    const bool wasOpen = toolsMenu_.isVisible() || moreMenu_.isVisible();
     toolsMenu_.setVisible(false);
     moreMenu_.setVisible(false);
+    return wasOpen;
 }
 
 bool BottomBar::canUseEyeTool() const {
@@ -222,24 +230,15 @@ void BottomBar::openWarehouse() const {
     scene_.ui.scenes.showOverlay(screens::CityWarehouse{});
 }
 
-void BottomBar::openNotifications() const {
+void BottomBar::openNotifications() {
     scene_.ui.scenes.showOverlay(screens::SystemNotifications{});
-    for (const CountBadge& badge : notificationBadges_) badge.remove();
+    news_.clear();
 }
 
-void BottomBar::showNotificationBadges(std::span<const SystemNotification> notifications) {
-    const auto unread = std::ranges::count_if(notifications, [this](const SystemNotification& notification) {
-        return notification.id > scene_.gameStats.account.lastNotificationID;
-    });
-    if (unread == 0) return;
-
-    constexpr Vec2 topMenuItem{0, -5 * iconSize};
-    notificationBadges_ = {CountBadge(scene_.ui, buttons_[HudButton::More], badgeCorner),
-                           CountBadge(scene_.ui, moreMenu_, topMenuItem + badgeCorner)};
-    for (const CountBadge& badge : notificationBadges_) {
-        badge.setText(std::to_string(unread));
-        badge.fadeIn(500);
-    }
+void BottomBar::makeRoomFor(const Group& message) const {
+    group_.toFront();
+    eyeToolLabel_.setY(overMessageY);
+    message.onRemoved(eyeToolLabel_, [label = eyeToolLabel_] { label.setY(eyeToolLabelY); });
 }
 
 void BottomBar::followScreen() const {
@@ -263,17 +262,22 @@ void BottomBar::setAllVisible(bool isVisible) const {
     for (const Group& button : buttons_) button.setVisible(isVisible);
 }
 
-void BottomBar::updateNewBuildingsBadge() const {
-    if (scene_.gameStats.tutorial.firstLoad || scene_.gameStats.progress.level <= 1) return;
-    const int count = countNewBuildings(scene_.city);
-    newBuildingsBadge_.setText(std::to_string(count));
-    newBuildingsBadge_.setAlpha(count > 0 ? 1 : 0);
-}
+void BottomBar::followCity() {
+    const GameStats& stats = scene_.gameStats;
+    const int level = stats.progress.level;
+    const bool isNewcomer = stats.tutorial.firstLoad || level <= 1;
+    newBuildingsBadge_.showCount(isNewcomer ? 0 : countNewBuildings(scene_.city));
 
-void BottomBar::updateWarehouseBadge() const {
-    const int stored = scene_.gameStats.warehouse.getCountOfBuildings();
-    warehouseBadge_.setText(stored >= 1000 ? std::to_string(stored / 1000) + "k" : std::to_string(stored));
-    warehouseBadge_.setAlpha(stored > 0 && scene_.gameStats.progress.level >= warehouseLevel ? 1 : 0);
+    const int stored = level < warehouseLevel ? 0 : stats.warehouse.getCountOfBuildings();
+    stored < 1000 ? warehouseBadge_.showCount(stored) : warehouseBadge_.showCount(stored / 1000, "k");
+
+    const auto unread = std::ranges::count_if(news_, [&](auto id) { return id > stats.account.lastNotificationID; });
+    moreBadge_.showCount(unread);
+    notificationsBadge_.showCount(unread);
+
+    // Whether it is visible is up to the tutorial.
+    buttons_[HudButton::Help].setAlpha(level < levelWithoutHelp ? 1 : 0);
+    eyeToolIcon_.setPicture(iconPicture(scene_.ui, eyeToolIconFor(stats.settings)));
 }
 
 void BottomBar::updateLeaderboardButton() const {
@@ -282,11 +286,6 @@ void BottomBar::updateLeaderboardButton() const {
 
 void BottomBar::showCityAdvisorWarning(bool isWarning) const {
     if (!scene_.gameStats.tutorial.firstLoad) advisorBadge_.setAlpha(isWarning ? 1 : 0);
-}
-
-void BottomBar::setEyeTool() const {
-    scene_.eyeTool->turnOff();
-    eyeToolIcon_.setPicture(iconPicture(scene_.ui, eyeToolIconFor(scene_.gameStats.settings)));
 }
 
 } // namespace bm

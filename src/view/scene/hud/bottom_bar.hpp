@@ -4,16 +4,15 @@
 #include "base/enum_array.hpp"
 #include "view/scene/hud/hud_widgets.hpp"
 
-#include <array>
+#include <cstdint>
 #include <functional>
 #include <initializer_list>
-#include <span>
 #include <string_view>
+#include <vector>
 
 namespace bm {
 
 struct SceneContext;
-struct SystemNotification;
 
 enum class HudButton {
     AddBuilding,
@@ -44,17 +43,17 @@ public:
     void fadeIn(HudButton button) const;
     void setAllVisible(bool isVisible) const;
 
-    void updateNewBuildingsBadge() const;
-    void updateWarehouseBadge() const;
+    /// The badges, the help button for beginners, and the eye tool that the settings ask for.
+    void followCity();
     /// Gives it the look of `gates.gameOnline`.
     void updateLeaderboardButton() const;
     void showCityAdvisorWarning(bool isWarning) const;
-    /// After `enhancedEyeTool` was switched: turns the tool off and changes its icon.
-    void setEyeTool() const;
 
-    void removeHelpButton() const { buttons_[HudButton::Help].remove(); }
-    void hideUIMenus() const;
+    /// Whether one was open.
+    bool hideUIMenus() const;
 
+    /// The message runs behind the reward buttons, and below the eye tool's label.
+    void makeRoomFor(const Group& message) const;
     /// Keeps the two ends at the screen's edges.
     void followScreen() const;
 
@@ -63,6 +62,7 @@ private:
         std::string_view name;
         HudIcon icon;
         std::function<void()> action;
+        CountBadge* badge = nullptr; ///< To be put on its corner.
     };
 
     Image addButton(HudButton button, std::function<void()> action);
@@ -78,8 +78,7 @@ private:
     void openCatalogue() const;
     void openTransportPicker() const;
     void openWarehouse() const;
-    void openNotifications() const;
-    void showNotificationBadges(std::span<const SystemNotification> notifications);
+    void openNotifications();
 
     SceneContext& scene_;
     Group group_;
@@ -87,6 +86,7 @@ private:
     Group right_;
     EnumArray<HudButton, Group> buttons_; ///< Each holds its icon and its badges.
     Image eyeToolIcon_;
+    Group eyeToolLabel_;
     Image leaderboardIcon_;
     Group toolsMenu_;
     Group moreMenu_;
@@ -94,7 +94,9 @@ private:
     CountBadge newBuildingsBadge_;
     CountBadge warehouseBadge_;
     Image advisorBadge_;
-    std::array<CountBadge, 2> notificationBadges_;
+    CountBadge moreBadge_;
+    CountBadge notificationsBadge_;
+    std::vector<std::int64_t> news_; ///< The ids of the server's notifications, until the player looks at them.
 };
 
 } // namespace bm

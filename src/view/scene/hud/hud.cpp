@@ -11,7 +11,6 @@
 namespace bm {
 namespace {
 
-constexpr int levelWithoutHelp = 10;
 constexpr double slideMs = 150;
 
 void slideTo(const Group& bar, double y, Owner owner, Timing timing) {
@@ -21,8 +20,9 @@ void slideTo(const Group& bar, double y, Owner owner, Timing timing) {
 
 } // namespace
 
-Hud::Hud(SceneContext& scene) : bottom(scene), side(scene, bottom.group()), top(scene), scene_(scene) {
-    refreshLevel();
+Hud::Hud(SceneContext& scene)
+    : bottom(scene), side(scene, bottom.group()), top(scene), scene_(scene), corner_(scene.layers.ui.addGroup()) {
+    followCity();
     followScreen();
     scene.ui.display.resized.connect(scope_, [this] {
         slide_.reset();
@@ -37,15 +37,17 @@ void Hud::fadeBars(double alpha, double ms) {
 
 void Hud::fadeTopBar(double alpha, double ms) {
     fadeTo(top.group(), alpha, ms);
+    fadeTo(corner_, alpha, ms);
 }
 
 void Hud::fadeBottomBar(double alpha, double ms) {
     fadeTo(bottom.group(), alpha, ms);
 }
 
-void Hud::refreshLevel() {
+void Hud::followCity() {
     top.showLevel();
-    if (scene_.gameStats.progress.level >= levelWithoutHelp) bottom.removeHelpButton();
+    bottom.followCity();
+    side.followCity();
 }
 
 void Hud::updateOnLanguageChange() {
@@ -64,8 +66,7 @@ void Hud::closeUIPopups() const {
 
 void Hud::slideAway() {
     if (restoreControl_) return;
-    restoreControl_ =
-        addCornerControl(scene_, scene_.layers.ui, {.name = "close", .icon = "close"}, [this] { slideBack(); });
+    restoreControl_ = addCornerControl(scene_, corner_, {.name = "close", .icon = "close"}, [this] { slideBack(); });
     followScreen();
 
     slide_.reset();

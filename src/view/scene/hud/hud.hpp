@@ -16,8 +16,8 @@ public:
     void fadeTopBar(double alpha, double ms = 0);
     void fadeBottomBar(double alpha, double ms = 0);
 
-    /// Shows `progress.level`, and takes the help button away from those who have outgrown it.
-    void refreshLevel();
+    /// Shows whatever follows from the city and its level: stars, badges, and the buttons that come and go.
+    void followCity();
     /// Writes the figures and the eye tool's label anew.
     void updateOnLanguageChange();
 
@@ -40,7 +40,8 @@ private:
     double bottomY() const;
 
     SceneContext& scene_;
-    Group restoreControl_; ///< There while the bars are away.
+    Group corner_;         ///< It fades with the top bar.
+    Group restoreControl_; ///< There, in the corner, while the bars are away.
     Scope slide_;
     Scope scope_;
 };

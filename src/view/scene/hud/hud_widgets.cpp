@@ -5,6 +5,7 @@
 #include "view/scene/controls/camera_control.hpp"
 #include "view/scene/hud/hud.hpp"
 #include "view/scene/scene_context.hpp"
+#include "view/ui/fades.hpp"
 #include "view/ui/kit.hpp"
 
 namespace bm {
@@ -78,6 +79,12 @@ CountBadge::CountBadge(const Ui& ui, const Group& parent, Vec2 at) : Group(paren
     ui.assets.getImage(*this, "roundall", {.size = Vec2{22, 22}});
     label_ = addText(ui, *this, {.size = 11, .color = black, .width = 20, .font = Font::Bold, .oneLine = true});
     setAlpha(0);
+}
+
+void CountBadge::showCount(std::int64_t count, std::string_view unit) {
+    const bool hasCount = count > 0;
+    if (hasCount) label_.setText(std::to_string(count) + std::string(unit));
+    if (std::exchange(isShown_, hasCount) != hasCount) fadeTo(*this, hasCount ? 1 : 0, 500);
 }
 
 void keepTurning(const DisplayObject& object, double msPerTurn, double degrees) {

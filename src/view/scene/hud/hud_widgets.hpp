@@ -94,16 +94,17 @@ struct CornerControlOptions {
 Group addCornerControl(SceneContext& scene, const Group& parent, const CornerControlOptions& options,
                        std::function<void()> action);
 
-/// A small dark number on a white disc. It starts at alpha 0.
+/// A small dark number on a white disc, which is there only while there is something to count.
 class CountBadge : public Group {
 public:
     CountBadge() = default;
     CountBadge(const Ui& ui, const Group& parent, Vec2 at);
 
-    void setText(const std::string& text) const { label_.setText(text); }
+    void showCount(std::int64_t count, std::string_view unit = {});
 
 private:
     Label label_;
+    bool isShown_ = false;
 };
 
 /// Turns it for ever, clockwise unless `degrees` says otherwise.

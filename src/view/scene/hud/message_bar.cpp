@@ -3,6 +3,7 @@
 #include "city/world/city.hpp"
 #include "view/render/card_pictures.hpp"
 #include "view/scene/controls/camera_control.hpp"
+#include "view/scene/hud/bottom_bar.hpp"
 #include "view/scene/scene_core.hpp"
 #include "view/ui/kit.hpp"
 
@@ -23,8 +24,8 @@ std::string_view frameFor(const MessageIcon& icon) {
 
 } // namespace
 
-MessageBar::MessageBar(SceneCore& scene, CameraControl& cameraControl, Group bottomBar)
-    : scene_(scene), cameraControl_(cameraControl), bottomBar_(std::move(bottomBar)) {
+MessageBar::MessageBar(SceneCore& scene, CameraControl& cameraControl, const BottomBar& bottomBar)
+    : scene_(scene), cameraControl_(cameraControl), bottomBar_(bottomBar) {
     scene.ui.display.resized.connect(scope_, [this] {
         if (bar_) fill();
     });
@@ -34,13 +35,27 @@ void MessageBar::addMessage(const GameMessage& message) {
     if (message.text.empty()) return;
     close();
     message_ = message;
+    if (message.isLogged) scene_.gameStats.messageLog.logMessage(message.text, scene_.ui.loop.clock().unixSeconds());
+
+    waiting_.cancel();
+    if (canBeSeen()) return show();
+    waiting_ = scene_.ui.loop.onFrame(scope_, [this] {
+        if (canBeSeen()) show();
+    });
+}
+
+/// Not under a loading screen, an overlay or a reward.
+bool MessageBar::canBeSeen() const {
+    return scene_.gameStats.gates.loaded && !scene_.ui.scenes.isFrozen();
+}
+
+void MessageBar::show() {
+    waiting_.cancel();
     bar_ = scene_.layers.ui.addGroup();
     bar_.setName("messageBar");
-    bottomBar_.toFront(); // The bar runs behind the reward buttons.
+    bottomBar_.makeRoomFor(bar_);
     fill();
-    bar_.after(message.durationMs, [bar = bar_] { bar.fadeAway(1000); });
-
-    if (message.isLogged) scene_.gameStats.messageLog.logMessage(message.text, scene_.ui.loop.clock().unixSeconds());
+    bar_.after(message_.durationMs, [bar = bar_] { bar.fadeAway(1000); });
 }
 
 void MessageBar::fill() const {
@@ -52,11 +67,18 @@ void MessageBar::fill() const {
     addText(scene_.ui, bar_,
             {.text = message_.text, .size = 24, .color = uiColour1, .width = 740, .font = Font::Heading, .height = 42});
 
-    if (const auto* need = std::get_if<Need>(&message_.icon)) {
-        addTouchArea(bar_, {}, {screen.width, 60}).onTouch([this, need = *need](const Touch& touch) {
-            return touch.ended() && jumpTo(need);
-        });
-    }
+    if (const auto* need = std::get_if<Need>(&message_.icon)) addLink(*need);
+}
+
+/// Once no building is in need, the touch goes to the map.
+void MessageBar::addLink(Need need) const {
+    const Shape area = addTouchArea(bar_, {}, {scene_.ui.screen().width, 60});
+    area.onTouch([this, area, need](const Touch& touch) {
+        if (touch.began() && findBuildingLacking(scene_.city.map, need)) area.takeFocus(touch);
+        if (!area.hasFocus(touch)) return false;
+        if (touch.ended() && area.screenBounds().contains(touch.at)) jumpTo(need);
+        return true;
+    });
 }
 
 void MessageBar::addIcon(double left) const {
@@ -76,14 +98,13 @@ void MessageBar::addSuggestion(const SuggestedBuilding& building, double left) c
     ShadowedText(scene_.ui, bar_, {.text = "+", .at = {left + 34, -25}, .size = 60, .color = uiColour1, .width = 50});
 }
 
-bool MessageBar::jumpTo(Need need) const {
+void MessageBar::jumpTo(Need need) const {
     const std::optional<TilePos> tile = findBuildingLacking(scene_.city.map, need);
-    if (!tile) return false;
+    if (!tile) return;
     scene_.camera.setZoom(defaultZoom);
     scene_.camera.centreOn(*tile);
     cameraControl_.resetTouch();
     close();
-    return true;
 }
 
 } // namespace bm

@@ -7,28 +7,34 @@
 
 namespace bm {
 
+class BottomBar;
 class CameraControl;
 struct SceneCore;
 
 class MessageBar {
 public:
-    MessageBar(SceneCore& scene, CameraControl& cameraControl, Group bottomBar);
+    MessageBar(SceneCore& scene, CameraControl& cameraControl, const BottomBar& bottomBar);
 
-    /// Replaces the message on show. Its text is translated already; an empty one changes nothing.
+    /// Replaces the message on show, or waits until the city can be seen. Its text is translated already; an empty one
+    /// changes nothing.
     void addMessage(const GameMessage& message);
     void close() const { bar_.remove(); }
 
 private:
+    bool canBeSeen() const;
+    void show();
     void fill() const;
+    void addLink(Need need) const;
     void addIcon(double left) const;
     void addSuggestion(const SuggestedBuilding& building, double left) const;
-    bool jumpTo(Need need) const;
+    void jumpTo(Need need) const;
 
     SceneCore& scene_;
     CameraControl& cameraControl_;
-    Group bottomBar_;
+    const BottomBar& bottomBar_;
     GameMessage message_;
     Group bar_;
+    Task waiting_;
     Scope scope_;
 };
 

@@ -20,6 +20,11 @@ namespace {
 constexpr Vec2 pictureSize{70, 70};
 constexpr double slowFadeMs = 3000;
 
+/// Of the buttons, counted from the bottom bar up.
+double heightOf(int place) {
+    return -75.0 - 70 * place;
+}
+
 Timing pulse(double ms, double delayMs = 0) {
     return {.time = ms, .delay = delayMs, .easing = easing::continuousLoop, .iterations = forever};
 }
@@ -42,13 +47,14 @@ void SideColumn::buildAfterTutorial(double delayMs) {
     group_.after(delayMs, [this] {
         if (scene_.gameStats.tutorial.firstLoad) return buildAfterTutorial(10'000);
         addFreeGold();
-        if (hasBonusBuildingsLeft(scene_.gameStats.bonuses)) addBonusBuilding();
+        addBonusBuilding();
         addDailyBonus();
+        followCity();
     });
 }
 
 Group SideColumn::addButton(std::string_view name, std::function<void()> action) const {
-    Group button = group_.addGroup({0, -75.0 - 70 * group_.childCount()});
+    Group button = group_.addGroup({0, heightOf(group_.childCount())});
     addGlow(scene_.ui, button);
     makeHudButton(*scene_.cameraControl, addTouchArea(button, {}, pictureSize), name, gated(scene_, std::move(action)));
     button.setAlpha(0);
@@ -95,13 +101,20 @@ void SideColumn::addDailyBonus() {
 
 void SideColumn::tick() const {
     if (dailyBonus_.alpha() > 0 && !isDailyBonusDue(scene_.gameStats)) withdrawDailyBonus();
-    if (bonusBuilding_) showCountdown();
-    if (bonusBuilding_ && secondsUntilBonusBuilding(scene_.gameStats) == 1) {
+    showCountdown();
+    const bool canCollect = bonusBuilding_.isVisible() && scene_.gameStats.gates.myMap;
+    if (canCollect && secondsUntilBonusBuilding(scene_.gameStats) == 1) {
         scene_.messageBar->addMessage({scene_.ui.translate("your bonus building is ready - collect it now!")});
     }
     if (!freeGold_) return;
     const bool hasAd = scene_.online.ads.isAdAvailable();
     if (freeGold_.alpha() == (hasAd ? 0 : 1)) fadeTo(freeGold_, hasAd ? 1 : 0, 500);
+}
+
+void SideColumn::followCity() const {
+    const bool hasBonusBuilding = hasBonusBuildingsLeft(scene_.gameStats.bonuses);
+    bonusBuilding_.setVisible(hasBonusBuilding);
+    dailyBonus_.setY(heightOf(hasBonusBuilding ? 2 : 1));
 }
 
 void SideColumn::showCountdown() const {

@@ -18,7 +18,8 @@ public:
 
     /// Once a second: the countdown moves, free gold follows the supply of ads, and a daily bonus that is not due goes.
     void tick() const;
-    void removeBonusBuildingButton() const { bonusBuilding_.remove(); }
+    /// The bonus building has its button for as long as there are any left.
+    void followCity() const;
     void hideFreeGold() const;
     /// False while the column is not built.
     bool offerDailyBonus() const;

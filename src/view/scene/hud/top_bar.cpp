@@ -46,10 +46,7 @@ void TopBar::addLevelRing() {
     const Group ring = left_.addGroup({40, 45});
     ring_ = ProgressRing(ui, ring);
     level_ = NumberText(ui, ring, {.size = 32, .width = 39, .shadow = true, .max = maxLevel});
-    if (scene_.gameStats.progress.level >= maxLevel) {
-        ui.assets.getImage(ring, "whitestar", {.size = Vec2{36, 36}, .color = uiColour5});
-        level_.setVisible(false);
-    }
+    star_ = ui.assets.getImage(ring, "whitestar", {.size = Vec2{36, 36}, .color = uiColour5});
     visitsBadge_ = CountBadge(ui, ring, {30, -28});
 
     makeHudButton(*scene_.cameraControl, addTouchArea(ring, {}, {60, 60}), "levelRing", gated(scene_, [this] {
@@ -139,7 +136,10 @@ void TopBar::rewriteFigures() {
 }
 
 void TopBar::showLevel() const {
-    level_.setNumber(scene_.gameStats.progress.level);
+    const int level = scene_.gameStats.progress.level;
+    level_.setNumber(level);
+    level_.setVisible(level < maxLevel);
+    star_.setVisible(level >= maxLevel);
 }
 
 void TopBar::showLevelProgress(double progress, double ms) const {
@@ -161,8 +161,7 @@ void TopBar::showSaveIcon(SaveIcon icon) const {
 
 void TopBar::showNewVisits(std::int64_t count) {
     newVisits_ = count > 0 ? newVisits_ + count : 0;
-    if (newVisits_ > 0) visitsBadge_.setText(std::to_string(newVisits_));
-    fadeTo(visitsBadge_, newVisits_ > 0 ? 1 : 0, 500);
+    visitsBadge_.showCount(newVisits_);
 }
 
 } // namespace bm

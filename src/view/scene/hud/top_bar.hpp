@@ -31,6 +31,7 @@ public:
     /// Adds to the badge on the ring; 0 hides it.
     void showNewVisits(std::int64_t count);
 
+    /// The last level is a star.
     void showLevel() const;
     /// Writes the figures at once, as when their separators have changed.
     void rewriteFigures();
@@ -51,6 +52,7 @@ private:
 
     ProgressRing ring_;
     NumberText level_;
+    Image star_;
     CountBadge visitsBadge_;
     std::int64_t newVisits_ = 0;
 

@@ -4,6 +4,7 @@
 #include "city/simulation/needs.hpp"
 #include "city/world/city.hpp"
 #include "city/world/prices.hpp"
+#include "view/render/building_effects.hpp"
 #include "view/render/building_outline.hpp"
 #include "view/scene/controls/camera_control.hpp"
 #include "view/scene/controls/map_controls.hpp"
@@ -135,7 +136,7 @@ void BuildingPopup::addSecondButton(TilePos at) {
     if (holdsMiniGame(building.name())) {
         controls.addButton("play", HudIcon::Play, secondSlot,
                            [this, name = building.name()] { enterMiniGame(scene_, name); });
-    } else if (stats.settings.detail == Detail::Off || !isBuildingWithEmitter(building.name()) ||
+    } else if (stats.settings.detail == Detail::Off || !BuildingEffects::canRun(building.name()) ||
                scene_.map.isAnimating(at)) {
         addUpgradeButton(at);
     } else if (stats.view.eyeToolView || stats.view.gridView) {

@@ -40,10 +40,7 @@ void Rewards::housekeeping() {
     if (isDailyBonusDue(stats) && stats.gates.myMap && scene_.isIdle() && scene_.hud->side.offerDailyBonus()) {
         scene_.messageBar->addMessage({scene_.ui.translate("your daily bonus is ready — spin the wheel!")});
     }
-    if (!hasBonusBuildingsLeft(stats.bonuses)) {
-        stats.bonuses.showBonusBuildings = false;
-        scene_.hud->side.removeBonusBuildingButton();
-    }
+    if (!hasBonusBuildingsLeft(stats.bonuses)) stats.bonuses.showBonusBuildings = false;
     present_.checkSeason();
 }
 
@@ -145,10 +142,8 @@ void Rewards::showPremiumUnlockedNotice() {
 
 void Rewards::levelGained(const LevelReward& reward) {
     scene_.hud->top.showLevelProgress(0, 0);
-    scene_.hud->refreshLevel();
-    if (scene_.gameStats.tutorial.firstLoad) return;
-    showLevelUpReward(scene_, reward);
-    scene_.hud->bottom.updateNewBuildingsBadge();
+    scene_.hud->followCity();
+    if (!scene_.gameStats.tutorial.firstLoad) showLevelUpReward(scene_, reward);
 }
 
 void Rewards::achievementPaid(const AchievementReward& reward) const {

@@ -37,7 +37,7 @@ void fightFire(SceneContext& scene, TilePos anchor) {
     scene.map.putOutFire(anchor);
     const std::string text = reward.gold > 0 ? currencyText(ui.language, reward.gold, Currency::Gold)
                                              : "$" + ui.comma_value(reward.money, Digits::Exact);
-    scene.floatingTexts.animateText(anchor - TilePos{1, 1}, text, 1000);
+    scene.floatingTexts.animateText(clampToMap(anchor - TilePos{1, 1}), text, 1000);
 }
 
 } // namespace bm

@@ -34,9 +34,10 @@ void outlineArea(SceneContext& scene, const Group& offer, LandArea area) {
     });
 }
 
-/// The middle of the area may lie under the HUD or off the screen, though the tile that was tapped does not.
+/// The middle of the area may lie under the HUD or off the screen, though the tile that was tapped does not. The
+/// buttons below it stay clear of the message bar.
 void keepInSight(const SceneContext& scene, const Group& offer) {
-    constexpr Vec2 margin{240, 150};
+    constexpr Vec2 margin{240, 190};
     const Rect screen = scene.ui.screen().bounds();
     const Vec2 at = scene.camera.toScreen(offer.position());
     offer.setPosition(scene.camera.toMap({mclamp(at.x, screen.xMin + margin.x, screen.xMax - margin.x),

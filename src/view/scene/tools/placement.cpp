@@ -208,7 +208,6 @@ void Placement::confirm() {
     if (!outcome) return;
 
     if (isNew && !order_.warehouse) reportPurchase(*outcome);
-    recountNewBuildingsSoon();
     if (outcome->startsChain) return continueChain(outcome->at);
 
     scene_.tools->close();
@@ -221,9 +220,7 @@ void Placement::confirm() {
 void Placement::reportPurchase(const PlacementOutcome& outcome) const {
     ServerLog& log = scene_.online.log;
     log.logBuilding(order_.spec->name, static_cast<double>(charge_.money), static_cast<double>(charge_.gold));
-    if (!outcome.completesBonus) return;
-    log.logEvent("Bonus building " + order_.spec->name + " was built");
-    if (!scene_.gameStats.bonuses.showBonusBuildings) scene_.hud->side.removeBonusBuildingButton();
+    if (outcome.completesBonus) log.logEvent("Bonus building " + order_.spec->name + " was built");
 }
 
 void Placement::continueChain(TilePos from) {
@@ -237,15 +234,10 @@ void Placement::saveAndRecalculate() {
     scene_.storage.saveMap(saveAndUploadNow);
 }
 
-void Placement::recountNewBuildingsSoon() {
-    scene_.ui.loop.after(scope_, 500, [this] { scene_.hud->bottom.updateNewBuildingsBadge(); });
-}
-
 void Placement::cancelPlacement() {
     if (!abandonPlacement(scene_.city)) return;
     scene_.tools->close();
     if (isChainRunning_) saveAndRecalculate();
-    recountNewBuildingsSoon();
 }
 
 void Placement::cancel() {

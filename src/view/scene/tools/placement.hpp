@@ -47,7 +47,6 @@ private:
     void reportPurchase(const PlacementOutcome& outcome) const;
     void continueChain(TilePos from);
     void saveAndRecalculate();
-    void recountNewBuildingsSoon();
     void cancel();
     void sendToWarehouse();
 

@@ -34,9 +34,10 @@ Group addChoiceRow(const Ui& ui, const Group& panel, double y, const Choice& cho
 }
 
 /// Unlike a screen lock, this lets the wheel scroll what lies below.
-void closeOnTouchBeside(const Ui& ui, const Group& menu, const ChoiceMenuOptions& options) {
+void closeOnTouchBeside(Ui& ui, const Group& menu, const ChoiceMenuOptions& options) {
     const Shape beside = addTouchArea(menu, menu.toLocal(ui.screen().centre()), ui.screen().size() * 3);
     const auto close = [menu] { menu.fadeAway(fadeMs); };
+    if (options.takesEscape) ui.scenes.holdInput(menu, close);
     if (options.isModal) return onPhase(beside, options.actsOn, close);
     beside.onTouch([close](const Touch& touch) {
         if (touch.began()) close();
@@ -46,7 +47,7 @@ void closeOnTouchBeside(const Ui& ui, const Group& menu, const ChoiceMenuOptions
 
 /// The box of a drop-down list, which draws itself anew after each choice.
 struct DropDown {
-    const Ui& ui;
+    Ui& ui;
     Group box;
     Vec2 size;
     ChoiceMenuOptions menu;
@@ -84,7 +85,7 @@ void addDropDownBox(const Ui& ui, const Group& parent, const Rect& area, std::st
     onPhase(box, opensOn, std::move(onOpen));
 }
 
-Group showChoiceMenu(const Ui& ui, const Group& parent, Vec2 at, const ChoiceMenuOptions& options,
+Group showChoiceMenu(Ui& ui, const Group& parent, Vec2 at, const ChoiceMenuOptions& options,
                      std::function<void(int)> onChoice) {
     Group menu = parent.addGroup();
     closeOnTouchBeside(ui, menu, options);
@@ -110,7 +111,7 @@ Group showChoiceMenu(const Ui& ui, const Group& parent, Vec2 at, const ChoiceMen
     return menu;
 }
 
-Group addDropDown(const Ui& ui, const Group& parent, const Rect& area, ChoiceMenuOptions options,
+Group addDropDown(Ui& ui, const Group& parent, const Rect& area, ChoiceMenuOptions options,
                   std::function<void(int)> onChoice) {
     Group box = parent.addGroup(area.centre());
     attachState(box, DropDown{ui, box, area.size(), std::move(options), std::move(onChoice)})->draw();

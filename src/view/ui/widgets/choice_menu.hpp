@@ -23,6 +23,7 @@ struct ChoiceMenuOptions {
     int chosen = 0;
     bool isModal = false;                  ///< the touch beside it that closes it goes no further
     bool canChooseAgain = true;            ///< the marked row answers too
+    bool takesEscape = true;               ///< not for one that comes up unasked
     PressPhase actsOn = PressPhase::Press; ///< `Release` over the map, which would take the end of the touch for a tap
 };
 
@@ -30,13 +31,13 @@ struct ChoiceMenuOptions {
 void addDropDownBox(const Ui& ui, const Group& parent, const Rect& area, std::string text, std::function<void()> onOpen,
                     PressPhase opensOn = PressPhase::Press);
 
-/// It goes after a choice, or after a touch elsewhere.
+/// It goes after a choice, a touch elsewhere or Escape.
 /// `at` is the middle of its top edge; it moves aside to stay on the screen.
-Group showChoiceMenu(const Ui& ui, const Group& parent, Vec2 at, const ChoiceMenuOptions& options,
+Group showChoiceMenu(Ui& ui, const Group& parent, Vec2 at, const ChoiceMenuOptions& options,
                      std::function<void(int)> onChoice);
 
 /// A box that names the chosen row, and opens the menu below itself.
-Group addDropDown(const Ui& ui, const Group& parent, const Rect& area, ChoiceMenuOptions options,
+Group addDropDown(Ui& ui, const Group& parent, const Rect& area, ChoiceMenuOptions options,
                   std::function<void(int)> onChoice);
 
 } // namespace bm

@@ -44,7 +44,7 @@ void showGraph(const StatsContext& context, const Group& place, const Figure& fi
 
 void buildSixtyDaysTab(const StatsContext& context, const Group& page) {
     constexpr double y = topBandHeight / 2 + 3;
-    const Ui& ui = context.ui;
+    Ui& ui = context.ui;
     addTitle(ui, page, ui.translate("change over the past 60 days"), {20, y}, 600);
 
     const Group graph = page.addGroup();
