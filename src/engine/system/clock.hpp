@@ -19,8 +19,10 @@ class Clock {
 public:
     virtual ~Clock() = default;
 
-    /// Milliseconds since launch, with fractions. Never runs backwards.
+    /// Milliseconds since launch, with fractions. Never runs backwards, and stands still while the machine sleeps.
     virtual double nowMs() const = 0;
+    /// Milliseconds since launch in which the machine slept.
+    virtual double asleepMs() const = 0;
     /// Milliseconds of processor time used.
     virtual double processorMs() const = 0;
     /// The wall clock, which the player can set.

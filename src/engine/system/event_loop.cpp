@@ -31,6 +31,7 @@ void EventLoop::runFrame() {
     // Taken first, so that no timer made during this frame can fire in it.
     const std::vector<Appointment> due = takeDueTimers();
     emitProtected(phases_[slot(FramePhase::Poll)]);
+    noticeSleep();
     for (const Appointment& appointment : due) fire(appointment);
     for (FramePhase phase : {FramePhase::Animate, FramePhase::Update, FramePhase::Late, FramePhase::Cleanup})
         emitProtected(phases_[slot(phase)]);
@@ -87,6 +88,13 @@ void EventLoop::fire(const Appointment& appointment) {
         schedule(appointment.timer, next > nowMs() ? next : nowMs() + timer.intervalMs);
     }
     protect(timer.callback);
+}
+
+void EventLoop::noticeSleep() {
+    // Two clocks that are read one after the other differ a little in any frame.
+    constexpr double shortestSleepMs = 1000;
+    const double asleepMs = clock_.asleepMs();
+    if (asleepMs - std::exchange(asleepMs_, asleepMs) >= shortestSleepMs) emitProtected(slept);
 }
 
 void EventLoop::emitProtected(const Signal<void()>& signal) {

@@ -76,6 +76,8 @@ public:
 
     Signal<void()> suspended;
     Signal<void()> resumed;
+    /// The machine slept, and the window may not have been told: sent early in the first whole frame after it.
+    Signal<void()> slept;
     Signal<void()> lowMemory;
     /// The window was closed, or the process was told to end. The listener saves and then calls `quit`.
     Signal<void()> closeRequested;
@@ -101,6 +103,7 @@ private:
     void schedule(std::shared_ptr<Timer> timer, double dueMs);
     std::vector<Appointment> takeDueTimers();
     void fire(const Appointment& appointment);
+    void noticeSleep();
     void emitProtected(const Signal<void()>& signal);
     void report(const std::string& message);
 
@@ -109,6 +112,7 @@ private:
     std::vector<Appointment> appointments_;
     std::uint64_t nextSequence_ = 0;
     std::int64_t frameNumber_ = 0;
+    double asleepMs_ = 0; ///< as the clock had it in the last whole frame
     int errorCount_ = 0;
     bool isSuspended_ = false;
     bool staysAwake_ = false;

@@ -13,12 +13,21 @@ double readMs(clockid_t clock) {
     return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
 }
 
+/// Since the machine was started. Of these two clocks only the first goes on in its sleep.
+double readAsleepMs() {
+    return readMs(CLOCK_BOOTTIME) - readMs(CLOCK_MONOTONIC);
+}
+
 } // namespace
 
-RealClock::RealClock() : launchMs_(readMs(CLOCK_MONOTONIC)) {}
+RealClock::RealClock() : launchMs_(readMs(CLOCK_MONOTONIC)), asleepAtLaunchMs_(readAsleepMs()) {}
 
 double RealClock::nowMs() const {
     return readMs(CLOCK_MONOTONIC) - launchMs_;
+}
+
+double RealClock::asleepMs() const {
+    return readAsleepMs() - asleepAtLaunchMs_;
 }
 
 double RealClock::processorMs() const {

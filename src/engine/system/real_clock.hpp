@@ -12,12 +12,14 @@ public:
     RealClock();
 
     double nowMs() const override;
+    double asleepMs() const override;
     double processorMs() const override;
     std::int64_t unixSeconds() const override;
     Date localDate(std::int64_t unixSeconds) const override;
 
 private:
     double launchMs_;
+    double asleepAtLaunchMs_;
 };
 
 } // namespace bm

@@ -9,6 +9,7 @@ namespace {
 
 struct EventLoopTest : testing::Test, Clock {
     double nowMs() const override { return time; }
+    double asleepMs() const override { return asleep; }
     double processorMs() const override { return time; }
     std::int64_t unixSeconds() const override { return 0; }
     Date localDate(std::int64_t) const override { return {}; }
@@ -22,6 +23,7 @@ struct EventLoopTest : testing::Test, Clock {
     }
 
     double time = 0;
+    double asleep = 0;
     EventLoop loop{*this};
     Scope scope;
     std::string trace;
@@ -59,6 +61,19 @@ TEST_F(EventLoopTest, WorkEndsWithItsOwnerEvenInTheMiddleOfADispatch) {
     second = loop.onFrame(scope, note('s'));
     frame();
     EXPECT_EQ(trace, "");
+}
+
+TEST_F(EventLoopTest, ASleepIsToldOnceInTheFirstWholeFrameAfterIt) {
+    loop.slept.connect(scope, note('s'));
+    frame();
+    loop.suspend();
+    asleep = 60'000;
+    frame(120'000); // minimised all the while
+    EXPECT_EQ(trace, "");
+    loop.resume();
+    frame();
+    frame(120'000); // merely a slow frame
+    EXPECT_EQ(trace, "s");
 }
 
 TEST_F(EventLoopTest, AnErrorIsCountedAndReportedAndTheFrameGoesOn) {

@@ -134,6 +134,7 @@ const std::map<std::string_view, void (*)(Call&)> commands = {
     {"type", [](Call& call) { call.driver.type(call.text()); }},
     {"suspend", [](Call& call) { call.driver.suspend(); }},
     {"resume", [](Call& call) { call.driver.resume(); }},
+    {"sleep", [](Call& call) { call.driver.sleep(call.number()); }},
     {"resize", [](Call& call) { call.driver.resize(parsePixelSize(call.word())); }},
     {"close", [](Call& call) { call.driver.close(); }},
     {"screen", screen},

@@ -177,6 +177,12 @@ void Driver::resume() {
     runFrame();
 }
 
+void Driver::sleep(double ms) {
+    requireRunning();
+    clock.sleep(ms);
+    runFrame();
+}
+
 void Driver::resize(PixelSize size) {
     requireRunning();
     loop.protect([&] { display.resize(size); });

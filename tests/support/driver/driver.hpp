@@ -71,6 +71,8 @@ public:
     // What the system does to a window.
     void suspend();
     void resume();
+    /// The machine sleeps for so long, of which the window is not told.
+    void sleep(double ms);
     void resize(PixelSize size);
     /// Runs until the game has quit.
     void close();
