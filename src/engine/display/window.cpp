@@ -181,8 +181,8 @@ Window::Window(const WindowOptions& options) : native_(std::make_unique<Native>(
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &native_->maxTextureSize);
     if (options.offscreen) return;
     SDL_SetWindowMinimumSize(native_->window.get(), smallestWindow.width, smallestWindow.height);
-    // A late frame is shown at once where the driver can; else it waits for the display.
-    if (SDL_GL_SetSwapInterval(-1) != 0) SDL_GL_SetSwapInterval(1);
+    // Not -1, which shows a late frame at once: beside the game's own sixty a second nearly all are late, and torn.
+    SDL_GL_SetSwapInterval(1);
 }
 
 Window::~Window() = default;
