@@ -98,7 +98,7 @@ TEST_F(TextureMemory, GrowsAndShrinksAPageAtATime) {
     stage.clear();
     runFrames();
     display.draw();
-    EXPECT_EQ(card.used(), 0);
+    EXPECT_EQ(card.used(), pageTexels) << "one is kept for the next screen";
 }
 
 TEST_F(TextureMemory, WhenRefusedLetsGoOfWhatIsNotShownAndBringsItBackUnharmed) {

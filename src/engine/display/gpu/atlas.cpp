@@ -200,7 +200,12 @@ int Atlas::pageCount() const {
 }
 
 void Atlas::collect() {
-    std::erase_if(stores_, [](const auto& store) { return store.use_count() == 1 || !store->texture.object; });
+    bool mayKeepOne = !isShort();
+    std::erase_if(stores_, [&](const auto& store) {
+        if (!store->texture.object) return true;
+        if (store.use_count() > 1) return false;
+        return !(store->isPage() && std::exchange(mayKeepOne, false));
+    });
 }
 
 void Atlas::shutDown() {

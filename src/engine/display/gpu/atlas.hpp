@@ -89,12 +89,14 @@ public:
     /// A white spot, with which plain shapes are drawn.
     const Region& whiteSpot();
 
-    /// Deletes the textures that nobody holds any more. Not while a frame is being built.
+    /// Deletes the textures that nobody holds any more, save for one page that the next screen will want. Not while a
+    /// frame is being built.
     void collect();
     /// Deletes everything, before the GL context goes. Leases may live on, but hold nothing.
     void shutDown();
     /// The bytes of the pixels that are leased.
     std::size_t memoryUsed() const;
+    int pageCount() const;
 
     /// Brings pictures in ahead of their first use.
     Preloader preloader;
@@ -104,7 +106,6 @@ public:
 private:
     Lease takeBox(PixelSize box, PixelSize size);
     std::shared_ptr<Store> addStore(GpuTexture::Kind kind, PixelSize size, int levels);
-    int pageCount() const;
     void retrench();
 
     Window* window_;
