@@ -56,7 +56,6 @@ public:
         /// False if it is empty, or the atlas has had to take the region back.
         explicit operator bool() const { return region_.texture && region_.texture->object; }
         const Region& region() const { return region_; }
-        Bitmap read() const;
 
     private:
         friend Atlas;
@@ -70,8 +69,9 @@ public:
 
     static constexpr int pageSide = 2048;
 
-    /// The loop hears `lowMemory` when memory first runs out.
-    Atlas(Window& window, EventLoop& loop) : window_(&window), loop_(loop) {}
+    /// The loop hears `lowMemory` when memory first runs out. After the machine has slept everything is uploaded anew,
+    /// for some graphics cards forget their memory in the meantime.
+    Atlas(Window& window, EventLoop& loop);
 
     /// Does work that may need texture memory. If that is refused, every picture is let go and the work begins again,
     /// so that only what is shown comes back; if that is not enough, pictures come back smaller. When nothing helps it
@@ -100,13 +100,14 @@ public:
 
     /// Brings pictures in ahead of their first use.
     Preloader preloader;
-    /// The textures that are uploaded, and are to be unloaded in a shortage.
+    /// The textures that are uploaded, and can be unloaded.
     std::unordered_set<Texture*> residents;
 
 private:
     Lease takeBox(PixelSize box, PixelSize size);
     std::shared_ptr<Store> addStore(GpuTexture::Kind kind, PixelSize size, int levels);
     void retrench();
+    void unloadAll();
 
     Window* window_;
     EventLoop& loop_;
