@@ -62,13 +62,17 @@ public:
         if (touch.began()) {
             frame_.takeFocus(touch);
             focus();
-            composition_.clear();
-            refresh();
+            endComposition();
         }
         if (!frame_.hasFocus(touch) || touch.isOver()) return true;
         const std::size_t place = label_.byteAt(line_.toLocal(touch.at).x);
         select(touch.began() ? place : selectionStart_, place);
         return true;
+    }
+
+    /// With the word that an input method is still putting together.
+    std::string shownText() const {
+        return composition_.empty() ? text : text.substr(0, low()) + composition_ + text.substr(high());
     }
 
     std::string text;
@@ -109,8 +113,18 @@ private:
         replaceSelection("");
     }
 
+    /// What was being put together stays as it is shown.
+    void endComposition() {
+        if (composition_.empty()) return;
+        frame_.display()->window().endComposition();
+        replaceSelection(std::exchange(composition_, ""));
+    }
+
     bool onKey(const Key& key) {
         if (key.name == "escape") return false;
+        isShortcut_ = key.down && key.control && composition_.empty();
+        const bool submits = key.name == "return" || key.name == "keypad enter";
+        if (key.down && submits) endComposition();
         // While an input method is at work, the keys are its own.
         if (!key.down || !composition_.empty()) return true;
 
@@ -129,7 +143,7 @@ private:
             erase(before(cursor_));
         else if (key.name == "delete")
             erase(after(cursor_));
-        else if (key.name == "return" || key.name == "keypad enter")
+        else if (submits)
             submitted.emit();
         else if (key.name == "tab")
             tabbed.emit();
@@ -145,6 +159,8 @@ private:
     }
 
     void onTyping(const Typing& typing) {
+        // On some layouts the letter of a shortcut comes as text too.
+        if (std::exchange(isShortcut_, false) && !typing.isComposing) return;
         composition_ = typing.isComposing ? typing.text : "";
         refresh();
         if (!typing.isComposing) replaceSelection(typing.text);
@@ -159,14 +175,14 @@ private:
 
     void showFocus(bool focused) {
         hasKeyboard_ = focused;
-        composition_.clear();
+        endComposition();
         plate_.setStroke(focused ? focusedRim : idleRim);
         refresh();
     }
 
     void refresh() {
         const bool composing = !composition_.empty();
-        label_.setText(composing ? text.substr(0, low()) + composition_ + text.substr(high()) : text);
+        label_.setText(shownText());
         placeholder_.setVisible(label_.text().empty());
 
         const double from = label_.caretOffset(low());
@@ -203,6 +219,7 @@ private:
     Label label_;
     Shape caret_;
     std::string composition_;
+    bool isShortcut_ = false; ///< the last that was heard
     std::size_t selectionStart_ = 0;
     std::size_t cursor_ = 0;
     double scroll_ = 0;
@@ -227,7 +244,7 @@ TextField::TextField(const Group& parent, const TextFieldOptions& options)
 }
 
 std::string TextField::text() const {
-    return alive() ? editor_->text : "";
+    return alive() ? editor_->shownText() : "";
 }
 
 void TextField::setText(std::string text) const {

@@ -20,11 +20,25 @@ constexpr PixelSize smallestWindow{480, 270};
     throw std::runtime_error(what + " (" + SDL_GetError() + ")");
 }
 
-Key keyOf(const SDL_KeyboardEvent& event) {
-    std::string name = SDL_GetKeyName(event.keysym.sym);
+/// By its place where the layout has another alphabet than the Latin, so that a shortcut lies where it always does.
+std::string nameOf(const SDL_Keysym& key) {
+    constexpr SDL_Keycode firstBeyondLatin = 0x370;
+    const bool isForeign = key.sym >= firstBeyondLatin && (key.sym & SDLK_SCANCODE_MASK) == 0;
+    std::string name = isForeign ? SDL_GetScancodeName(key.scancode) : SDL_GetKeyName(key.sym);
     for (char& letter : name) letter = static_cast<char>(SDL_tolower(static_cast<unsigned char>(letter)));
-    return {name, event.state == SDL_PRESSED, event.repeat != 0, (event.keysym.mod & KMOD_CTRL) != 0,
+    return name;
+}
+
+Key keyOf(const SDL_KeyboardEvent& event) {
+    return {nameOf(event.keysym), event.state == SDL_PRESSED, event.repeat != 0, (event.keysym.mod & KMOD_CTRL) != 0,
             (event.keysym.mod & KMOD_SHIFT) != 0};
+}
+
+void startTyping() {
+    SDL_StartTextInput();
+    // Some input methods commit the word that they were stopped in. It is in the text already.
+    SDL_PumpEvents();
+    SDL_FlushEvents(SDL_TEXTEDITING, SDL_TEXTINPUT);
 }
 
 /// Frees a text that SDL has handed over.
@@ -167,8 +181,8 @@ Window::Window(const WindowOptions& options) : native_(std::make_unique<Native>(
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &native_->maxTextureSize);
     if (options.offscreen) return;
     SDL_SetWindowMinimumSize(native_->window.get(), smallestWindow.width, smallestWindow.height);
-    // A late frame is shown at once where the driver can; else it waits for the display.
-    if (SDL_GL_SetSwapInterval(-1) != 0) SDL_GL_SetSwapInterval(1);
+    // Not -1, which shows a late frame at once: beside the game's own sixty a second nearly all are late, and torn.
+    SDL_GL_SetSwapInterval(1);
 }
 
 Window::~Window() = default;
@@ -202,10 +216,14 @@ void Window::setClipboardText(const std::string& text) {
     SDL_SetClipboardText(text.c_str());
 }
 
+void Window::endComposition() {
+    SDL_StopTextInput(); // `pumpEvents` starts it again.
+}
+
 void Window::pumpEvents(Display& display, int waitMs) {
     // With an input method always on, the game's own keys would be swallowed.
     const bool wantsTyping = display.input().wantsTyping();
-    if (wantsTyping != (SDL_IsTextInputActive() == SDL_TRUE)) wantsTyping ? SDL_StartTextInput() : SDL_StopTextInput();
+    if (wantsTyping != (SDL_IsTextInputActive() == SDL_TRUE)) wantsTyping ? startTyping() : SDL_StopTextInput();
     if (wantsTyping) native_->placeCandidates(display);
 
     if (waitMs > 0) SDL_WaitEventTimeout(nullptr, waitMs);

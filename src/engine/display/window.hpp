@@ -31,6 +31,8 @@ public:
     void setIcon(const std::string& path);
     std::string clipboardText() const;
     void setClipboardText(const std::string& text);
+    /// Has the input method forget the word that it is putting together.
+    void endComposition();
 
     /// Hands waiting events to the display and its event loop: input, resizing, minimising (suspend), restoring
     /// (resume) and closing (`closeRequested`). Waits up to `waitMs` for the first.

@@ -79,6 +79,14 @@ struct TextureMemory : testing::Test, TestDisplay {
         const Bitmap shot = display.captureScreen();
         for (int i = 0; i < count; ++i) EXPECT_TRUE(shot.pixel(15 + 30 * i, 15) == colourOf(i)) << i;
     }
+    /// A file, a text and a plain shape.
+    Group addOneOfEach() const {
+        const Group group = stage.addGroup({400, 300});
+        group.addImage(display.textures().picture("images/assets/day/r1.png"));
+        group.addLabel({.text = "still here", .at = {0, 100}});
+        group.addRect({.at = {200, 0}, .size = {20, 20}});
+        return group;
+    }
     /// And the screen, for capturing it.
     static void allowPages(int count) { card.capacity = count * pageTexels + 960 * 540; }
 };
@@ -98,19 +106,15 @@ TEST_F(TextureMemory, GrowsAndShrinksAPageAtATime) {
     stage.clear();
     runFrames();
     display.draw();
-    EXPECT_EQ(card.used(), 0);
+    EXPECT_EQ(card.used(), pageTexels) << "one is kept for the next screen";
 }
 
 TEST_F(TextureMemory, WhenRefusedLetsGoOfWhatIsNotShownAndBringsItBackUnharmed) {
     int warnings = 0;
     loop.lowMemory.connect(stage, [&] { ++warnings; });
-    const Group always = stage.addGroup({400, 300});
-    always.addImage(display.textures().picture("images/assets/day/r1.png"));
-    always.addLabel({.text = "still here", .at = {0, 100}});
-    always.addRect({.at = {200, 0}, .size = {20, 20}});
     Canvas canvas(display, {20, 20});
     canvas.redraw(white);
-    always.addImage(canvas.picture(), {.at = {-200, 0}});
+    addOneOfEach().addImage(canvas.picture(), {.at = {-200, 0}});
 
     const std::vector<Image> images = addPictures(4);
     const auto show = [&](std::size_t first) {
@@ -138,6 +142,25 @@ TEST_F(TextureMemory, SaysSoWhenNothingFits) {
     allowPages(0);
     addPictures(1);
     EXPECT_THROW(display.draw(), CannotDraw);
+}
+
+TEST_F(TextureMemory, ThatACardForgetsWhileTheMachineSleepsIsFilledAnew) {
+    addOneOfEach();
+    addPictures(2);
+    const std::string before = display.captureScreen().toPng();
+
+    const std::vector<Pixel> noise(pageTexels, Pixel::of(white));
+    for (const auto& [texture, texels] : card.textures) {
+        if (texels != pageTexels) continue;
+        glBindTexture(GL_TEXTURE_2D, texture);
+        for (int level = 0; level < 4; ++level)
+            glTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, 2048 >> level, 2048 >> level, GL_RGBA, GL_UNSIGNED_BYTE,
+                            noise.data());
+    }
+    EXPECT_FALSE(display.captureScreen().toPng() == before);
+    clock.sleep(60'000);
+    runFrames();
+    EXPECT_TRUE(display.captureScreen().toPng() == before);
 }
 
 /// A display with a shader of the test's own.

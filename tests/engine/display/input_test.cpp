@@ -178,7 +178,7 @@ TEST_F(Touches, TextFieldsEditWholeCharactersAndShareTheKeyboard) {
     press("left");
     press("backspace");
     input.type({"ま", true});
-    EXPECT_EQ(first.text(), "kln");
+    EXPECT_EQ(first.text(), "kまln");
     input.type({"街"});
     press("a", true);
     press("c", true);
@@ -187,6 +187,46 @@ TEST_F(Touches, TextFieldsEditWholeCharactersAndShareTheKeyboard) {
     input.type({"!"});
     EXPECT_EQ(first.text(), "k街ln");
     EXPECT_EQ(second.text(), "k街ln!");
+}
+
+/// As SDL reports it.
+SDL_Event keyDown(SDL_Scancode place, SDL_Keycode symbol, SDL_Keymod modifiers = KMOD_NONE) {
+    SDL_Event event{.key = {.type = SDL_KEYDOWN, .state = SDL_PRESSED}};
+    event.key.keysym = {.scancode = place, .sym = symbol, .mod = static_cast<Uint16>(modifiers)};
+    return event;
+}
+
+TEST_F(Touches, AWordThatIsStillBeingComposedCountsOnceAndAsItIsShown) {
+    const TextField field(stage, {.at = {300, 100}, .text = "old "});
+    std::string submitted;
+    field.onSubmit([&] { submitted = field.text(); });
+    field.focus();
+    input.type({"집", true});
+    EXPECT_EQ(field.text(), "old 집");
+
+    SDL_Event acceptance = keyDown(SDL_SCANCODE_RETURN, SDLK_RETURN);
+    SDL_Event lateCommit{.text = {.type = SDL_TEXTINPUT, .text = "집"}};
+    SDL_PushEvent(&acceptance);
+    SDL_PushEvent(&lateCommit);
+    window.pumpEvents(display);
+    EXPECT_EQ(submitted, "old 집");
+    EXPECT_EQ(field.text(), "old 집");
+}
+
+TEST_F(Touches, ShortcutsLieInTheSamePlaceOnEveryLayout) {
+    const TextField field(stage, {.at = {300, 100}});
+    field.focus();
+    const std::pair<SDL_Keycode, const char*> letters[] = {{'a', ""}, {0x444, "ф"}, {0x3B1, "α"}};
+    for (const auto& [symbol, text] : letters) {
+        field.setText("old");
+        SDL_Event selectAll = keyDown(SDL_SCANCODE_A, symbol, KMOD_LCTRL);
+        SDL_PushEvent(&selectAll);
+        window.pumpEvents(display);
+        input.type({text});
+        EXPECT_EQ(field.text(), "old");
+        input.type({"new"});
+        EXPECT_EQ(field.text(), "new") << text;
+    }
 }
 
 TEST_F(Touches, AnInputMethodIsToldWhereItsCompositionIs) {

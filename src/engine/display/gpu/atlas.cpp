@@ -107,14 +107,11 @@ void Atlas::Lease::swap(Lease& other) noexcept {
     std::swap(region_, other.region_);
 }
 
-Bitmap Atlas::Lease::read() const {
-    const GpuTexture* texture = region_.texture;
-    const Rect& uv = region_.uv;
-    const auto across = [&](double share) { return static_cast<int>(std::lround(share * texture->size.width)); };
-    const auto down = [&](double share) { return static_cast<int>(std::lround(share * texture->size.height)); };
-    Bitmap bitmap({across(uv.width()), down(uv.height())});
-    texture->read({across(uv.xMin), down(uv.yMin), bitmap.width(), bitmap.height()}, bitmap);
-    return bitmap;
+Atlas::Atlas(Window& window, EventLoop& loop) : window_(&window), loop_(loop) {
+    loop.slept.connect(scope_, [this] {
+        window_->makeCurrent();
+        unloadAll();
+    });
 }
 
 void Atlas::withRoom(const std::function<void()>& work) {
@@ -142,13 +139,11 @@ void Atlas::retrench() {
     lastShortageMs_ = loop_.nowMs();
 
     preloader.forgetWaiting();
-    // Those with files go first, which makes room for the pixels of the others.
-    std::vector<Texture*> leaving(residents.begin(), residents.end());
-    std::partition(leaving.begin(), leaving.end(), [](const Texture* texture) { return texture->hasFile(); });
-    for (Texture* texture : leaving) {
-        texture->unload();
-        collect();
-    }
+    unloadAll();
+}
+
+void Atlas::unloadAll() {
+    for (Texture* texture : std::exchange(residents, {})) texture->unload();
     // What is left is texts, which are set again when they are next drawn.
     for (const auto& store : stores_)
         if (store->texture.kind != Kind::Target) store->texture.object = {};
@@ -200,7 +195,12 @@ int Atlas::pageCount() const {
 }
 
 void Atlas::collect() {
-    std::erase_if(stores_, [](const auto& store) { return store.use_count() == 1 || !store->texture.object; });
+    bool mayKeepOne = !isShort();
+    std::erase_if(stores_, [&](const auto& store) {
+        if (!store->texture.object) return true;
+        if (store.use_count() > 1) return false;
+        return !(store->isPage() && std::exchange(mayKeepOne, false));
+    });
 }
 
 void Atlas::shutDown() {

@@ -56,7 +56,6 @@ public:
         /// False if it is empty, or the atlas has had to take the region back.
         explicit operator bool() const { return region_.texture && region_.texture->object; }
         const Region& region() const { return region_; }
-        Bitmap read() const;
 
     private:
         friend Atlas;
@@ -70,8 +69,9 @@ public:
 
     static constexpr int pageSide = 2048;
 
-    /// The loop hears `lowMemory` when memory first runs out.
-    Atlas(Window& window, EventLoop& loop) : window_(&window), loop_(loop) {}
+    /// The loop hears `lowMemory` when memory first runs out. After the machine has slept everything is uploaded anew,
+    /// for some graphics cards forget their memory in the meantime.
+    Atlas(Window& window, EventLoop& loop);
 
     /// Does work that may need texture memory. If that is refused, every picture is let go and the work begins again,
     /// so that only what is shown comes back; if that is not enough, pictures come back smaller. When nothing helps it
@@ -89,23 +89,25 @@ public:
     /// A white spot, with which plain shapes are drawn.
     const Region& whiteSpot();
 
-    /// Deletes the textures that nobody holds any more. Not while a frame is being built.
+    /// Deletes the textures that nobody holds any more, save for one page that the next screen will want. Not while a
+    /// frame is being built.
     void collect();
     /// Deletes everything, before the GL context goes. Leases may live on, but hold nothing.
     void shutDown();
     /// The bytes of the pixels that are leased.
     std::size_t memoryUsed() const;
+    int pageCount() const;
 
     /// Brings pictures in ahead of their first use.
     Preloader preloader;
-    /// The textures that are uploaded, and are to be unloaded in a shortage.
+    /// The textures that are uploaded, and can be unloaded.
     std::unordered_set<Texture*> residents;
 
 private:
     Lease takeBox(PixelSize box, PixelSize size);
     std::shared_ptr<Store> addStore(GpuTexture::Kind kind, PixelSize size, int levels);
-    int pageCount() const;
     void retrench();
+    void unloadAll();
 
     Window* window_;
     EventLoop& loop_;

@@ -69,15 +69,11 @@ private:
 
 template <typename Element>
 void Batcher::Buffer<Element>::upload(unsigned kind) {
-    const auto bytes = [](std::size_t count) { return static_cast<GLsizeiptr>(count * sizeof(Element)); };
+    if (elements.empty()) return;
     glBindBuffer(kind, object.id());
-    if (capacity < elements.size()) {
-        capacity = 0; // if it is refused
-        glBufferData(kind, bytes(elements.capacity()), nullptr, GL_DYNAMIC_DRAW);
-        checkGl();
-        capacity = elements.capacity();
-    }
-    if (!elements.empty()) glBufferSubData(kind, 0, bytes(elements.size()), elements.data());
+    // Given anew each time, for the card may still be reading the last frame's.
+    glBufferData(kind, static_cast<GLsizeiptr>(elements.size() * sizeof(Element)), elements.data(), GL_STREAM_DRAW);
+    checkGl();
 }
 
 Batcher::Batcher(Shaders& shaders) : shaders_(shaders) {

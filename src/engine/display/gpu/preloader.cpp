@@ -23,10 +23,15 @@ void Preloader::addUrgent(std::weak_ptr<Texture> texture) {
 }
 
 void Preloader::advance() {
-    std::erase_if(underWay_, [](const std::weak_ptr<Texture>& entry) {
+    bool hasTakenPage = false;
+    std::erase_if(underWay_, [&](const std::weak_ptr<Texture>& entry) {
         const auto texture = entry.lock();
-        if (texture && texture->isDecoding()) return false;
-        if (texture) texture->upload();
+        if (!texture) return true;
+        // With software GL a new page takes most of a frame.
+        if (hasTakenPage || texture->isDecoding()) return false;
+        const int pages = texture->atlas().pageCount();
+        texture->upload();
+        hasTakenPage = texture->atlas().pageCount() > pages;
         return true;
     });
     for (auto* queue : {&urgent_, &waiting_})

@@ -19,7 +19,7 @@ Texture::Texture(std::shared_ptr<Atlas> atlas, TextureLayout layout, std::string
     : atlas_(std::move(atlas)), layout_(std::move(layout)), path_(std::move(path)) {}
 
 Texture::Texture(std::shared_ptr<Atlas> atlas, Bitmap bitmap, double density)
-    : atlas_(std::move(atlas)), layout_(wholeImage(bitmap.size(), density)), waitingPixels_(std::move(bitmap)) {}
+    : atlas_(std::move(atlas)), layout_(wholeImage(bitmap.size(), density)), pixels_(std::move(bitmap)) {}
 
 Texture::Texture(Atlas::Lease target, double density) : layout_(wholeImage(target.region().texture->size, density)) {
     leases_.push_back(std::move(target));
@@ -31,7 +31,7 @@ Texture::~Texture() {
 
 void Texture::rewrite(Bitmap bitmap) {
     layout_ = wholeImage(bitmap.size(), layout_.density);
-    waitingPixels_ = std::move(bitmap);
+    pixels_ = std::move(bitmap);
     leases_.clear();
     solidity_ = {};
 }
@@ -52,7 +52,7 @@ void Texture::hurry() {
 
 bool Texture::putOff() {
     // In a shortage a frame must ask for all that it needs, to learn whether that fits.
-    if (!hasFile() || atlas_->isShort()) return false;
+    if (!hasFile() || wasTaken_ || atlas_->isShort()) return false;
     if (layout_.isPackedSheet) hurry(); // They take several frames to decode.
     return isHurried_;
 }
@@ -70,24 +70,21 @@ void Texture::upload() {
     }
     atlas_->residents.insert(this);
     leases_ = std::move(leases);
-    // In a shortage they will be needed again, and what was placed may be smaller.
-    if (!atlas_->isShort()) waitingPixels_ = {};
 }
 
 void Texture::unload() {
-    if (!hasFile() && waitingPixels_.empty()) waitingPixels_ = leases_.front().read();
     leases_.clear();
+    wasTaken_ = true;
     atlas_->residents.erase(this);
 }
 
 PackedImage Texture::takePixels() {
     if (decoding_) return std::exchange(decoding_, nullptr)->takeImage();
-    return hasFile() ? PackedImage::ofFile(path_, layout_) : PackedImage::of(waitingPixels_, layout_);
+    return hasFile() ? PackedImage::ofFile(path_, layout_) : PackedImage::of(pixels_, layout_);
 }
 
 bool Texture::isSolidAt(int index, Vec2 point) {
-    if (solidity_.bits.empty())
-        solidity_ = Solidity::of(hasFile() ? Bitmap::load(path_).value_or(Bitmap()) : waitingPixels_);
+    if (solidity_.bits.empty()) solidity_ = Solidity::of(hasFile() ? Bitmap::load(path_).value_or(Bitmap()) : pixels_);
     const TextureFrame& f = frame(index);
     if (!f.stored().contains(point)) return false;
 

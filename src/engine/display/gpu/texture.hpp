@@ -55,11 +55,12 @@ private:
     std::shared_ptr<Atlas> atlas_;
     TextureLayout layout_;
     std::string path_;
-    Bitmap waitingPixels_;
+    Bitmap pixels_; ///< of a picture without a file
     std::vector<Atlas::Lease> leases_;
     Solidity solidity_;
     std::shared_ptr<Decoding> decoding_;
     bool isHurried_ = false;
+    bool wasTaken_ = false; ///< What has been on the screen is not left out while it comes back.
 };
 
 } // namespace bm

@@ -36,22 +36,23 @@ void addColumns(const Ui& ui, const Group& graph, const GraphOptions& options, c
     const int columns = ceilToInt(size.x * pixelsPerUnit);
     const double columnWidth = size.x / columns;
 
-    Canvas canvas(ui.display, size, pixelsPerUnit);
+    const auto canvas = std::make_shared<Canvas>(ui.display, size, pixelsPerUnit);
     double x = (columnWidth - size.x) / 2;
     for (const double sample : resampleColumns(options.series, columns)) {
         const double value = mclamp(sample, style.bottom, style.top);
         const double height = std::abs(value) * unitsPerValue;
         const auto outwards = value > 0 ? Gradient::Direction::Up : Gradient::Direction::Down;
         if (height > 0) {
-            canvas.group().addRect({.at = {x, zeroY},
-                                    .size = {columnWidth, height},
-                                    .gradient = getGradientFill(style.colourOf(value), outwards, height / size.y),
-                                    .anchor = value > 0 ? anchors::bottom : anchors::top});
+            canvas->group().addRect({.at = {x, zeroY},
+                                     .size = {columnWidth, height},
+                                     .gradient = getGradientFill(style.colourOf(value), outwards, height / size.y),
+                                     .anchor = value > 0 ? anchors::bottom : anchors::top});
         }
         x += columnWidth;
     }
-    canvas.redraw();
-    graph.addImage(canvas.picture(), {.at = options.plot.centre(), .size = size});
+    canvas->redraw();
+    ui.loop.slept.connect(graph, [canvas] { canvas->redraw(); });
+    graph.addImage(canvas->picture(), {.at = options.plot.centre(), .size = size});
 }
 
 Group addGraph(const Ui& ui, const Group& parent, const GraphOptions& options, const GraphStyle& style) {
