@@ -77,7 +77,8 @@ BottomBar::BottomBar(SceneContext& scene)
         const auto count = [this](const std::vector<SystemNotification>& rows) {
             for (const SystemNotification& notification : rows) news_.push_back(notification.id);
         };
-        scene_.online.log.getSystemNotifications(group_, {count, [] {}}); // Without an answer there is nothing to count.
+        scene_.online.log.getSystemNotifications(group_,
+                                                 {count, [] {}}); // Without an answer there is nothing to count.
     });
 }
 
