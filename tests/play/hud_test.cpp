@@ -13,6 +13,7 @@
 #include "view/scene/popup/building_popup.hpp"
 #include "view/scene/rewards/rewards.hpp"
 #include "view/scene/scene_context.hpp"
+#include "view/ui/scenes/screens.hpp"
 
 #include <ctime>
 
