@@ -20,7 +20,7 @@ namespace {
 
 void writeCity(const std::string& documents) {
     DiskFiles files(foldersWithin(documents));
-    if (files.find(Folder::Documents, mapFile) != Presence::Missing)
+    if (files.find(Folder::Documents, mapFile) != FilePresence::Missing)
         throw std::runtime_error(documents + " holds a city already");
     saveMetropolis(files, RealClock());
 }

@@ -31,8 +31,8 @@ public:
     }
 
     std::string path(Folder folder, std::string_view name) const override { return disk_.path(folder, name); }
-    Presence find(Folder folder, std::string_view name) const override {
-        return fails(FileStep::Find, name) ? Presence::Unknown : disk_.find(folder, name);
+    FilePresence find(Folder folder, std::string_view name) const override {
+        return fails(FileStep::Find, name) ? FilePresence::Unknown : disk_.find(folder, name);
     }
 
     std::optional<std::string> read(Folder folder, std::string_view name) const override {

@@ -51,7 +51,7 @@ FileState SaveFiles::tryToRead(std::string_view name, const Decoder& decode) con
 }
 
 bool SaveFiles::isMissing(std::string_view name) const {
-    return files_.find(Folder::Documents, name) == Presence::Missing;
+    return files_.find(Folder::Documents, name) == FilePresence::Missing;
 }
 
 bool SaveFiles::setMapAside() {
@@ -75,7 +75,7 @@ bool SaveFiles::moveAside(std::string_view name, const std::string& ending) {
 
 bool SaveFiles::copyAside(std::string_view name, const std::string& ending) {
     const std::string aside = std::string(name) + ending;
-    if (files_.find(Folder::Documents, aside) == Presence::Present) return true;
+    if (files_.find(Folder::Documents, aside) == FilePresence::Present) return true;
     const std::optional<std::string> bytes = files_.read(Folder::Documents, name);
     if (!bytes || gates_.savesBlocked) return false;
     const FileResult copied = files_.replace(Folder::Documents, aside, *bytes);

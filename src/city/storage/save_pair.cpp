@@ -40,10 +40,10 @@ std::optional<std::string> SavePair::currentName(std::string_view name) const {
 /// The map's temporary file is made first, and only its rename takes it away.
 std::optional<bool> SavePair::isHalfRenamed() const {
     const std::string config = temporaryName(configFile);
-    const Presence mapFound = files_.find(Folder::Documents, temporaryName(mapFile));
-    const Presence configFound = files_.find(Folder::Documents, config);
-    if (mapFound == Presence::Present || configFound == Presence::Missing) return false;
-    if (mapFound == Presence::Unknown || configFound == Presence::Unknown) return std::nullopt;
+    const FilePresence mapFound = files_.find(Folder::Documents, temporaryName(mapFile));
+    const FilePresence configFound = files_.find(Folder::Documents, config);
+    if (mapFound == FilePresence::Present || configFound == FilePresence::Missing) return false;
+    if (mapFound == FilePresence::Unknown || configFound == FilePresence::Unknown) return std::nullopt;
     const std::optional<std::string> fileText = files_.read(Folder::Documents, config);
     const bool isDamaged = fileText && !ConfigRecord::parse(decrypt(*fileText).value_or(""));
     return !isDamaged;

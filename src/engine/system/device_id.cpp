@@ -28,7 +28,7 @@ std::uint64_t systemRandomBits() {
 
 std::string loadOrMakeDeviceId(Files& files, const std::function<std::uint64_t()>& randomBits) {
     const std::string path = files.path(Folder::Documents, fileName);
-    if (files.find(Folder::Documents, fileName) != Presence::Missing) {
+    if (files.find(Folder::Documents, fileName) != FilePresence::Missing) {
         // The identifier is the key to the server's copy of the city, so a passing fault must not replace it.
         const std::optional<std::string> stored = files.read(Folder::Documents, fileName);
         if (!stored) throw std::runtime_error("cannot read " + path);

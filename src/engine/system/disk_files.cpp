@@ -25,9 +25,9 @@ bool staysInFolder(std::string_view name) {
     return true;
 }
 
-Presence findFile(const std::string& path) {
-    if (::access(path.c_str(), F_OK) == 0) return Presence::Present;
-    return errno == ENOENT || errno == ENOTDIR ? Presence::Missing : Presence::Unknown;
+FilePresence findFile(const std::string& path) {
+    if (::access(path.c_str(), F_OK) == 0) return FilePresence::Present;
+    return errno == ENOENT || errno == ENOTDIR ? FilePresence::Missing : FilePresence::Unknown;
 }
 
 FileResult failure(int number) {
@@ -127,7 +127,7 @@ std::string DiskFiles::findResource(std::string_view name) const {
     std::string candidate;
     for (const std::string& folder : folders_.resources) {
         candidate = fmt::format("{}/{}", folder, name);
-        if (findFile(candidate) == Presence::Present) break;
+        if (findFile(candidate) == FilePresence::Present) break;
     }
     return candidate;
 }
@@ -143,7 +143,7 @@ std::string DiskFiles::path(Folder folder, std::string_view name) const {
     return {};
 }
 
-Presence DiskFiles::find(Folder folder, std::string_view name) const {
+FilePresence DiskFiles::find(Folder folder, std::string_view name) const {
     return findFile(path(folder, name));
 }
 

@@ -33,7 +33,7 @@ public:
     explicit DiskFiles(DiskFolders folders);
 
     std::string path(Folder folder, std::string_view name) const override;
-    Presence find(Folder folder, std::string_view name) const override;
+    FilePresence find(Folder folder, std::string_view name) const override;
     std::optional<std::string> read(Folder folder, std::string_view name) const override;
     FileResult write(Folder folder, std::string_view name, std::string_view bytes) override;
     FileResult rename(Folder folder, std::string_view from, std::string_view to) override;

@@ -11,7 +11,7 @@ namespace bm {
 enum class Folder { Resources, Documents, Temporary, Pictures };
 
 /// A disk that fails to answer has not said that a file is missing, and what is there must not be overwritten.
-enum class Presence { Missing, Present, Unknown };
+enum class FilePresence { Missing, Present, Unknown };
 
 /// True when a change to the disk was made.
 struct [[nodiscard]] FileResult {
@@ -30,7 +30,7 @@ public:
 
     /// Where the file is, or would be, on disk.
     virtual std::string path(Folder folder, std::string_view name) const = 0;
-    virtual Presence find(Folder folder, std::string_view name) const = 0;
+    virtual FilePresence find(Folder folder, std::string_view name) const = 0;
     /// The whole file, or nothing if it cannot be read.
     virtual std::optional<std::string> read(Folder folder, std::string_view name) const = 0;
 

@@ -83,7 +83,7 @@ Settings loadSettings(const Files& files, const SettingsOverrides& overrides) {
     constexpr std::string_view playersFile = "settings.json";
     Settings settings;
     applyFile(settings, files, Folder::Resources, "data/settings.json");
-    if (files.find(Folder::Documents, playersFile) != Presence::Missing) {
+    if (files.find(Folder::Documents, playersFile) != FilePresence::Missing) {
         applyFile(settings, files, Folder::Documents, playersFile);
     }
     if (!overrides.server.empty()) settings.serverBaseUrl = overrides.server;

@@ -268,7 +268,7 @@ TEST_F(LocalSaves, AnotherMishapKeepsWhatWasSetAsideBefore) {
     GameRun(documents).start();
     EXPECT_TRUE(run.file("config.bad") + run.file("data.bad") == city);
     EXPECT_TRUE(run.file("config.2.bad") + run.file("data.2.bad") == throwAway);
-    EXPECT_EQ(run.files.find(Folder::Documents, "data.3.bad"), Presence::Missing);
+    EXPECT_EQ(run.files.find(Folder::Documents, "data.3.bad"), FilePresence::Missing);
 
     for (const std::string name : {"config", "data"}) run.writeFile(name, run.file(name + ".bad"));
     EXPECT_EQ(cityAfterRestart(), "level 3 with r2");

@@ -25,7 +25,7 @@ TEST_F(FilesTest, AReplacementThatFailsAtAnyStepLeavesTheOldFile) {
     files.failIf = {};
     ASSERT_TRUE(files.replace(Folder::Documents, "data", "new"));
     EXPECT_EQ(files.read(Folder::Documents, "data"), "new");
-    EXPECT_EQ(files.find(Folder::Documents, "datatmp"), Presence::Missing);
+    EXPECT_EQ(files.find(Folder::Documents, "datatmp"), FilePresence::Missing);
 }
 
 TEST_F(FilesTest, AFullDiskFailsTheWrite) {
@@ -36,16 +36,16 @@ TEST_F(FilesTest, AFullDiskFailsTheWrite) {
 TEST_F(FilesTest, OnlyACertainNoMeansThatAFileIsMissing) {
     ASSERT_TRUE(files.write(Folder::Documents, "config", "city"));
     ASSERT_EQ(symlink("loop", files.path(Folder::Documents, "loop").c_str()), 0);
-    const std::pair<const char*, Presence> cases[] = {{"config", Presence::Present},
-                                                      {"data", Presence::Missing},
-                                                      {"config/data", Presence::Missing},
-                                                      {"loop", Presence::Unknown}};
+    const std::pair<const char*, FilePresence> cases[] = {{"config", FilePresence::Present},
+                                                          {"data", FilePresence::Missing},
+                                                          {"config/data", FilePresence::Missing},
+                                                          {"loop", FilePresence::Unknown}};
     for (const auto& [name, expected] : cases) EXPECT_EQ(files.find(Folder::Documents, name), expected) << name;
 }
 
 TEST_F(FilesTest, NoNameLeadsOutOfItsFolder) {
     EXPECT_FALSE(files.write(Folder::Temporary, "../config", "x"));
-    EXPECT_EQ(files.find(Folder::Documents, "config"), Presence::Missing);
+    EXPECT_EQ(files.find(Folder::Documents, "config"), FilePresence::Missing);
     EXPECT_FALSE(files.read(Folder::Resources, "data/../data/settings.json"));
 }
 
@@ -77,7 +77,7 @@ TEST_F(FilesTest, EveryDamagedDeviceIdIsKeptOnce) {
     }
     EXPECT_EQ(files.read(Folder::Documents, "device-id.bad"), "first");
     EXPECT_EQ(files.read(Folder::Documents, "device-id.2.bad"), "second");
-    EXPECT_EQ(files.find(Folder::Documents, "device-id.3.bad"), Presence::Missing);
+    EXPECT_EQ(files.find(Folder::Documents, "device-id.3.bad"), FilePresence::Missing);
 }
 
 TEST_F(FilesTest, ThePlayersSettingsAndThenTheCommandLineOverrideThePackagedOnes) {

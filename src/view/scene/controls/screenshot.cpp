@@ -23,7 +23,7 @@ void showPadlocks(SceneCore& scene, bool shown) {
 std::string unusedName(const Files& files, const Clock& clock) {
     const std::string stem = dateText(clock.localDate(clock.unixSeconds()), "brindlemark-%Y-%m-%d-%H%M%S");
     std::string name = stem + ".png";
-    for (int copy = 2; files.find(Folder::Pictures, name) == Presence::Present; ++copy) {
+    for (int copy = 2; files.find(Folder::Pictures, name) == FilePresence::Present; ++copy) {
         name = fmt::format("{}-{}.png", stem, copy);
     }
     return name;
