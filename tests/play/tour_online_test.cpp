@@ -81,7 +81,7 @@ TEST_F(GrandTour, Restoring) {
     stop("code", {"SECURE NOW"}, "code");
     drive().type(server->mailedCode(address));
     drive().wait(200);
-    stop("existing", {"confirm"}, "existing city found");
+    stop("existing", {"CONFIRM"}, "existing city found");
     drive().tapText(game().ui.translate("YES"));
     drive().until(game().ui.translate("syncing with email, please wait..."));
     pictureAfter(200, "syncing");
