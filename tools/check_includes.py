@@ -28,7 +28,7 @@ NAMES = {
     "charconv": "(from|to)_chars",
     "chrono": "chrono(_literals)?",
     "cmath": "abs|a?(sin|cos|tan)|atan2|ceil|exp2?|floor|fmod|hypot|is(finite|nan)|lerp|log10|l?round|pow|sqrt|tanh",
-    "concepts": "convertible_to|integral",
+    "concepts": "convertible_to|floating_point|integral",
     "condition_variable": "condition_variable(_any)?",
     "csignal": "signal",
     "cstddef": "byte|ptrdiff_t|size_t",

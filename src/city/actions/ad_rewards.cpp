@@ -6,7 +6,7 @@ namespace bm {
 
 void payAdGold(GameStats& gameStats) {
     gameStats.bonuses.notRewardedForAdView = false;
-    gameStats.wallet.addGold(goldPerAd);
+    gameStats.wallet.add(Currency::Gold, goldPerAd);
     gameStats.counters.rewardGold += goldPerAd;
 }
 

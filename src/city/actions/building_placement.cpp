@@ -148,13 +148,14 @@ std::string chargeText(const Language& language, const PlacementCharge& charge) 
 }
 
 bool canPay(const City& city, const PlacementCharge& charge) {
-    return city.gameStats.wallet.canAfford(static_cast<double>(charge.money), static_cast<double>(charge.gold));
+    const Wallet& wallet = city.gameStats.wallet;
+    return charge.money <= wallet.getMoney() && charge.gold <= wallet.getGold();
 }
 
 void pay(City& city, TilePos at, const PlacementCharge& charge) {
     GameStats& gameStats = city.gameStats;
-    gameStats.wallet.addMoney(-static_cast<double>(charge.money));
-    gameStats.wallet.addGold(-static_cast<double>(charge.gold));
+    gameStats.wallet.add(Currency::Money, -charge.money);
+    gameStats.wallet.add(Currency::Gold, -charge.gold);
     gameStats.progress.xp += static_cast<double>(charge.xp);
     gameStats.counters.totalMoneySpent += charge.money;
     gameStats.counters.totalGoldSpent += charge.gold;

@@ -9,10 +9,6 @@ namespace {
 
 constexpr std::int64_t moneyPerUnlockLevel = 10'000;
 
-std::int64_t balance(const Wallet& wallet, Currency currency) {
-    return currency == Currency::Gold ? wallet.getGold() : wallet.getMoney();
-}
-
 } // namespace
 
 bool isUnlockedBuilding(const GameStats& gameStats, const BuildingSpec& kind) {
@@ -27,20 +23,19 @@ std::int64_t unlockPrice(const BuildingSpec& kind, Currency currency) {
 }
 
 bool canAffordUnlock(const GameStats& gameStats, const BuildingSpec& kind, Currency currency) {
-    return unlockPrice(kind, currency) <= balance(gameStats.wallet, currency);
+    return unlockPrice(kind, currency) <= gameStats.wallet.get(currency);
 }
 
 bool payForUnlock(GameStats& gameStats, const BuildingSpec& kind, Currency currency) {
     if (!canAffordUnlock(gameStats, kind, currency)) return false;
 
     const std::int64_t price = unlockPrice(kind, currency);
+    gameStats.wallet.add(currency, -price);
     Counters& counters = gameStats.counters;
     if (currency == Currency::Gold) {
-        gameStats.wallet.addGold(-static_cast<double>(price));
         counters.totalGoldSpent += price;
         counters.totalGoldSpentOnUnlocking += price;
     } else {
-        gameStats.wallet.addMoney(-static_cast<double>(price));
         counters.totalMoneySpent += price;
         counters.totalMoneySpentOnUnlocking += price;
     }

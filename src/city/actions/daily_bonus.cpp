@@ -32,7 +32,7 @@ Prize drawPrize(const Slot& slot, int daysPlayed, Random& random) {
     const int percent =
         (isGoldDay ? slot.goldDayPercent : slot.percent) + random.between(-percentSpread, percentSpread);
     const std::int64_t baseInHalves = isGold ? std::clamp(daysPlayed, 4, 500) : 2 * moneyPerDay * daysPlayed;
-    return {isGold, prizeAmount(baseInHalves, percent)};
+    return {isGold ? Currency::Gold : Currency::Money, prizeAmount(baseInHalves, percent)};
 }
 
 int drawWinningSlot(Random& random) {
@@ -72,12 +72,7 @@ PrizeWheel drawPrizeWheel(int daysPlayed, Random& random) {
 }
 
 void payPrize(GameStats& gameStats, const Prize& prize) {
-    const auto amount = static_cast<double>(prize.amount);
-    if (prize.isGold) {
-        gameStats.wallet.addGold(amount);
-    } else {
-        gameStats.wallet.addMoney(amount);
-    }
+    gameStats.wallet.add(prize.currency, prize.amount);
 }
 
 } // namespace bm

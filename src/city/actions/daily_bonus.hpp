@@ -1,6 +1,8 @@
 /// The prizes on the daily wheel, which grow with the days played.
 #pragma once
 
+#include "city/state/currency.hpp"
+
 #include <array>
 #include <cstdint>
 
@@ -12,7 +14,7 @@ struct GameStats;
 bool isDailyBonusDue(const GameStats& gameStats);
 
 struct Prize {
-    bool isGold = false;
+    Currency currency = Currency::Money;
     std::int64_t amount = 0;
 };
 

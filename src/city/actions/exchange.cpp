@@ -40,8 +40,8 @@ bool applyExchange(GameStats& gameStats, const ExchangeQuote& quote) {
     if (shortfall(gameStats, quote) > 0) return false;
 
     const bool givesGold = quote.receives == Currency::Money;
-    gameStats.wallet.addGold(static_cast<double>(givesGold ? -quote.gold : quote.gold));
-    gameStats.wallet.addMoney(static_cast<double>(givesGold ? quote.money : -quote.money));
+    gameStats.wallet.add(Currency::Gold, givesGold ? -quote.gold : quote.gold);
+    gameStats.wallet.add(Currency::Money, givesGold ? quote.money : -quote.money);
 
     Counters& counters = gameStats.counters;
     if (givesGold) {

@@ -22,7 +22,7 @@ std::optional<int> Fares::collect(City& city, TilePos at, Earner vehicle) {
 
     if (!rewardMultiple_) rewardMultiple_ = gameStats.progress.level / levelsPerRaise + 1;
     const int amount = baseRewards[static_cast<std::size_t>(vehicle)] * *rewardMultiple_;
-    gameStats.wallet.addMoney(amount);
+    gameStats.wallet.add(Currency::Money, amount);
     return amount;
 }
 

@@ -14,8 +14,8 @@ Income extinguishFire(City& city, TilePos anchor) {
     const bool paysGold = ++counters.otherCityFiresToday % firesPerGold == 0;
     const Income reward = paysGold ? Income{.gold = 1} : Income{.money = moneyPerFire};
 
-    city.gameStats.wallet.addMoney(static_cast<double>(reward.money));
-    city.gameStats.wallet.addGold(static_cast<double>(reward.gold));
+    city.gameStats.wallet.add(Currency::Money, reward.money);
+    city.gameStats.wallet.add(Currency::Gold, reward.gold);
     city.feedback->play(Sound::Extinguish);
     city.feedback->play(Sound::Collect);
     return reward;

@@ -110,8 +110,8 @@ bool ForestPlanting::keep() {
     gameStats.counters.totalTexturesChanged += countAdded();
     if (cost_ == 0) return true;
 
+    gameStats.wallet.add(Currency::Money, -cost_);
     const auto cost = static_cast<double>(cost_);
-    gameStats.wallet.addMoney(-cost);
     TypeTotals& decorations = gameStats.counters.byType[BuildingType::Decorations];
     decorations.spent += cost;
     decorations.buildings += countAdded();

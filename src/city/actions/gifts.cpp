@@ -6,20 +6,19 @@ namespace bm {
 
 void collectBalloon(GameStats& gameStats) {
     ++gameStats.counters.collectFromBalloon;
-    gameStats.wallet.addGold(goldPerBalloon);
+    gameStats.wallet.add(Currency::Gold, goldPerBalloon);
 }
 
 bool secureCity(GameStats& gameStats, const std::string& email) {
     const bool isFirst = gameStats.account.email.empty();
-    if (isFirst) gameStats.wallet.addGold(goldForSecuring);
+    if (isFirst) gameStats.wallet.add(Currency::Gold, goldForSecuring);
     gameStats.account.email = email;
     return isFirst;
 }
 
 bool payCredit(GameStats& gameStats, Currency currency, std::int64_t amount) {
     if (amount <= 0) return false;
-    const auto change = static_cast<double>(amount);
-    currency == Currency::Money ? gameStats.wallet.addMoney(change) : gameStats.wallet.addGold(change);
+    gameStats.wallet.add(currency, amount);
     return true;
 }
 

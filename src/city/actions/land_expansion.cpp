@@ -54,7 +54,7 @@ bool unlockLand(City& city, LandArea area) {
 bool buyLand(City& city, const LandQuote& quote) {
     if (!canAffordLand(city.gameStats, quote.price) || !isForSale(city.gameStats, quote.area)) return false;
 
-    city.gameStats.wallet.addMoney(-static_cast<double>(quote.price));
+    city.gameStats.wallet.add(Currency::Money, -quote.price);
     city.gameStats.counters.totalMoneySpent += quote.price;
     return unlockLand(city, quote.area);
 }

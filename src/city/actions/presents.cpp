@@ -34,7 +34,7 @@ std::optional<TilePos> findPlaceForPresent(City& city) {
 
 int openPresent(City& city, const Clock& clock) {
     const int gold = city.random.between(leastGold, mostGold);
-    city.gameStats.wallet.addGold(gold);
+    city.gameStats.wallet.add(Currency::Gold, gold);
     city.gameStats.bonuses.timeLastPresentBonus = clock.unixSeconds();
     return gold;
 }

@@ -183,8 +183,7 @@ std::vector<std::string> describeGains(const City& city, const UpgradeQuote& quo
 
 bool applyUpgrade(City& city, const UpgradeQuote& quote) {
     GameStats& gameStats = city.gameStats;
-    const auto cost = static_cast<double>(quote.cost);
-    if (!gameStats.wallet.canAfford(cost)) return false;
+    if (quote.cost > gameStats.wallet.getMoney()) return false;
 
     Counters& counters = gameStats.counters;
     for (const TilePos at : quote.tiles) {
@@ -199,10 +198,10 @@ bool applyUpgrade(City& city, const UpgradeQuote& quote) {
     if (quote.kind->isCityService()) rebuildTileStats(city);
 
     gameStats.progress.xp += quote.xp;
-    gameStats.wallet.addMoney(-cost);
+    gameStats.wallet.add(Currency::Money, -quote.cost);
     counters.totalMoneySpent += quote.cost;
     const bool isSpecial = quote.kind->isSpecial && !quote.isWholeKind;
-    (isSpecial ? counters.special : counters.byType[quote.kind->type]).spent += cost;
+    (isSpecial ? counters.special : counters.byType[quote.kind->type]).spent += static_cast<double>(quote.cost);
     return true;
 }
 

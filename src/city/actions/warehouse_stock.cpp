@@ -29,7 +29,7 @@ bool buyWarehouseSpace(City& city) {
     Warehouse& warehouse = gameStats.warehouse;
     if (gameStats.wallet.getGold() < goldPerWarehouseSpace || warehouse.capacity() >= maxWarehouseSpace) return false;
 
-    gameStats.wallet.addGold(-goldPerWarehouseSpace);
+    gameStats.wallet.add(Currency::Gold, -goldPerWarehouseSpace);
     gameStats.counters.totalGoldSpent += goldPerWarehouseSpace;
     warehouse.setCapacity(warehouse.capacity() + 1);
     recalculateAchievements(city);

@@ -165,8 +165,8 @@ std::optional<AchievementReward> payNextAchievement(GameStats& gameStats) {
                                        .star = state.star,
                                        .money = state.currentMoney,
                                        .gold = state.currentMoney > 0 ? 0 : state.currentGold};
-        gameStats.wallet.addMoney(static_cast<double>(reward.money));
-        gameStats.wallet.addGold(static_cast<double>(reward.gold));
+        gameStats.wallet.add(Currency::Money, reward.money);
+        gameStats.wallet.add(Currency::Gold, reward.gold);
         state.active = false;
         return reward;
     }

@@ -86,29 +86,29 @@ double easedForBeginners(double factor, int level) {
     return factor < 1 && level <= levelsOfGrace ? 1 - (1 - factor) * (level - 1) / levelsOfGrace : factor;
 }
 
-/// How the unlocked land is used, in tiles.
-struct LandUse {
+/// What covers the unlocked land, in tiles.
+struct CoveredLand {
     double transport = 0;
     double built = 0;
     double trees = 0;
     double decorations = 0;
 };
 
-LandUse measureLandUse(const CityMap& map) {
-    LandUse use;
+CoveredLand measureCoveredLand(const CityMap& map) {
+    CoveredLand covered;
     for (const TilePos at : mapTiles) {
         if (map.isTileLocked(at)) continue;
 
         const Tile& tile = map[at];
-        if (tile.isRoad() || tile.isPath() || tile.isRailway()) ++use.transport;
+        if (tile.isRoad() || tile.isPath() || tile.isRailway()) ++covered.transport;
         if (!tile.building) continue;
 
         const int area = tile.building->size * tile.building->size;
-        use.built += area;
-        if (tile.building->isTree()) use.trees += area;
-        if (tile.building->isDecoration()) use.decorations += area;
+        covered.built += area;
+        if (tile.building->isTree()) covered.trees += area;
+        if (tile.building->isDecoration()) covered.decorations += area;
     }
-    return use;
+    return covered;
 }
 
 /// The kinds, other than trees, of which there are more copies than `above` but no more than `upTo`.
@@ -176,10 +176,10 @@ void rankCity(Survey& survey) {
     constexpr int tilesInArea = UnlockedAreas::tilesPerArea * UnlockedAreas::tilesPerArea;
     const double ownedTiles = tilesInArea * (UnlockedAreas::startAreas + city.gameStats.progress.citySize);
     const auto percent = [](double part, double whole) { return floorToInt64(divideOr(part, whole) * 100); };
-    const LandUse use = measureLandUse(city.map);
-    totals.ranking = {percent(use.transport, use.built),    percent(use.trees, ownedTiles),
-                      percent(use.decorations, ownedTiles), countRepeatedKinds(city, 200, 500),
-                      countRepeatedKinds(city, 500, 1000),  countRepeatedKinds(city, 1000, maxTilesX * maxTilesY)};
+    const CoveredLand covered = measureCoveredLand(city.map);
+    totals.ranking = {percent(covered.transport, covered.built), percent(covered.trees, ownedTiles),
+                      percent(covered.decorations, ownedTiles),  countRepeatedKinds(city, 200, 500),
+                      countRepeatedKinds(city, 500, 1000),       countRepeatedKinds(city, 1000, maxTilesX * maxTilesY)};
 }
 
 } // namespace bm

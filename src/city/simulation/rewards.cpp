@@ -6,8 +6,8 @@ namespace bm {
 
 LevelReward gainLevel(GameStats& gameStats) {
     const LevelReward reward = rewardForLevel(++gameStats.progress.level);
-    gameStats.wallet.addMoney(static_cast<double>(reward.money));
-    gameStats.wallet.addGold(static_cast<double>(reward.gold));
+    gameStats.wallet.add(Currency::Money, reward.money);
+    gameStats.wallet.add(Currency::Gold, reward.gold);
     return reward;
 }
 

@@ -17,7 +17,7 @@ void sell(GameStats& gameStats, Settlement& settlement) {
 
         const double proceeds = trade.selling * sellPrice(resource);
         trade.totalSold += trade.selling;
-        gameStats.wallet.addMoney(proceeds);
+        gameStats.wallet.add(Currency::Money, floorToInt64(proceeds));
         total += proceeds;
     }
     settlement.sold = floorToInt64(total);
@@ -31,13 +31,14 @@ void buy(GameStats& gameStats, Settlement& settlement) {
         if (trade.buying <= 0) continue;
 
         const double cost = trade.buying * sellPrice(resource);
-        if (!gameStats.wallet.canAfford(cost)) {
+        const bool isAffordable = cost <= static_cast<double>(gameStats.wallet.getMoney());
+        if (!isAffordable) {
             trade.buying = 0;
             settlement.hasFailedPurchase = true;
             continue;
         }
         trade.totalPurchased += trade.buying;
-        gameStats.wallet.addMoney(-cost);
+        gameStats.wallet.add(Currency::Money, floorToInt64(-cost)); // A fraction costs a whole.
         total += cost;
     }
     settlement.purchased = floorToInt64(total);

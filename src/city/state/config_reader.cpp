@@ -62,8 +62,8 @@ Wallet readWallet(const Json& record) {
     FieldReader{record}("money", money, {0, Wallet::maxSavedMoney});
     FieldReader{record}("gold", gold, {0, Wallet::maxSavedGold});
     Wallet wallet;
-    wallet.setMoney(money);
-    wallet.setGold(gold);
+    wallet.setMoney(floorToInt64(money));
+    wallet.setGold(floorToInt64(gold));
     return wallet;
 }
 

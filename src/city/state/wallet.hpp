@@ -1,6 +1,9 @@
 /// The player's two currencies.
 #pragma once
 
+#include "city/state/currency.hpp"
+
+#include <concepts>
 #include <cstdint>
 
 namespace bm {
@@ -16,14 +19,14 @@ public:
 
     std::int64_t getMoney() const { return money_; }
     std::int64_t getGold() const { return gold_; }
+    std::int64_t get(Currency currency) const { return currency == Currency::Gold ? gold_ : money_; }
 
-    /// Amounts and changes are rounded down, so a change of -2.1 takes 3.
-    void setMoney(double amount);
-    void setGold(double amount);
-    void addMoney(double change);
-    void addGold(double change);
-
-    bool canAfford(double money, double gold = 0) const;
+    void setMoney(std::int64_t amount);
+    void setGold(std::int64_t amount);
+    /// Earns the change or, below 0, spends it.
+    void add(Currency currency, std::int64_t change);
+    /// Whoever works out a fraction rounds it, up or down.
+    void add(Currency currency, std::floating_point auto change) = delete;
 
 private:
     std::int64_t money_ = startMoney;

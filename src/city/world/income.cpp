@@ -71,7 +71,7 @@ std::int64_t collectMoney(City& city, TilePos at, Building& building) {
     GameStats& gameStats = city.gameStats;
     const std::int64_t money = getCurrentYield(gameStats, building).collectable;
     if (money > 0) {
-        gameStats.wallet.addMoney(static_cast<double>(money));
+        gameStats.wallet.add(Currency::Money, money);
         building.timeLastYield = gameStats.gameTime;
     }
     bookValue(gameStats, building, money);
@@ -90,7 +90,7 @@ std::int64_t collectGold(City& city, TilePos at, Building& building) {
     if (!hasPeriodPassed(gameStats, building, building.timeLastYield)) return 0;
 
     const int gold = building->yieldGold;
-    gameStats.wallet.addGold(gold);
+    gameStats.wallet.add(Currency::Gold, gold);
     gameStats.counters.totalGoldCollected += gold;
     building.timeLastYield = gameStats.gameTime;
     bookValue(gameStats, building, gold * moneyPerGold);

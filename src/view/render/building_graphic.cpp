@@ -31,7 +31,7 @@ double untilNextSecond(const EventLoop& loop) {
 double alphaOf(EyeLook look) {
     switch (look) {
     case EyeLook::HalfTree: return 0.5;
-    case EyeLook::Coloured: return 0;
+    case EyeLook::Colored: return 0;
     case EyeLook::Faded: return 0.3;
     default: return 1;
     }
@@ -238,8 +238,8 @@ void BuildingGraphic::updateFade(const BuildingMarks& marks) {
 
     const bool toolWantsFootprint = fade && (mode.showsFootprints || mode.drag) && !kind_.isLandscape();
     const bool eyeWantsFootprint = eyeLook_ == EyeLook::Faded && !kind_.onRoad;
-    if (eyeLook_ == EyeLook::Coloured) {
-        showDiamond(eyeToolColour(kind_.type));
+    if (eyeLook_ == EyeLook::Colored) {
+        showDiamond(eyeToolColor(kind_.type));
     } else if ((toolWantsFootprint || eyeWantsFootprint) && !tile().isWater) {
         showDiamond(footprintGrey);
     } else {
@@ -247,8 +247,8 @@ void BuildingGraphic::updateFade(const BuildingMarks& marks) {
     }
 }
 
-void BuildingGraphic::showDiamond(std::optional<Color> colour) {
-    if (!colour) return diamond_.remove();
+void BuildingGraphic::showDiamond(std::optional<Color> color) {
+    if (!color) return diamond_.remove();
     if (!diamond_) {
         const Vec2 half = tileSize * kind_.size / 2;
         const Picture squares = context_.art.icon("eyetoolgrid" + std::to_string(std::min(kind_.size, 3)));
@@ -256,10 +256,10 @@ void BuildingGraphic::showDiamond(std::optional<Color> colour) {
             context_.layers.eyeTool.addImage(squares, {.at = footprintCentre(), .size = half * 2, .alpha = 0.75});
         diamond_.setCornerOffsets({{{half.x, 0}, {0, half.y}, {-half.x, 0}, {0, -half.y}}});
         diamond_.onTouch([this](const Touch& touch) {
-            return eyeLook_ == EyeLook::Coloured && context_.view.diamondTouched.offer(anchor_, touch);
+            return eyeLook_ == EyeLook::Colored && context_.view.diamondTouched.offer(anchor_, touch);
         });
     }
-    diamond_.setColor(*colour);
+    diamond_.setColor(*color);
 }
 
 void BuildingGraphic::updateLevelBar() {

@@ -59,7 +59,7 @@ private:
 
     /// The alpha that an open tool or a building dragged nearby gives it.
     std::optional<double> toolFade() const;
-    void showDiamond(std::optional<Color> colour);
+    void showDiamond(std::optional<Color> color);
 
     const RenderContext& context_;
     TilePos anchor_;

@@ -17,9 +17,9 @@ Group addFrameRatePanel(const Group& parent, const LayerStack& layers, Device& d
 
 struct ProfilerOptions {
     int frames = 30; ///< To each average.
-    Color renderColour{1, 0.2, 0.2};
-    Color frameColour{1, 0.6, 0.2};
-    Color displayColour{0.1, 0.8, 1};
+    Color renderColor{1, 0.2, 0.2};
+    Color frameColor{1, 0.6, 0.2};
+    Color displayColor{0.1, 0.8, 1};
     double alpha = 1; ///< Of the graph.
     bool hideGraph = false;
 };

@@ -17,7 +17,7 @@ bool belongsTo(const BuildingSpec& kind, BuildingType category) {
 
 EyeLook eyeLookOf(const BuildingSpec& kind, std::optional<BuildingType> category) {
     if (kind.isTree()) return EyeLook::HalfTree;
-    if (!category) return kind.onRoad ? EyeLook::Plain : EyeLook::Coloured;
+    if (!category) return kind.onRoad ? EyeLook::Plain : EyeLook::Colored;
     return kind.isRunway || kind.isTaxiway || belongsTo(kind, *category) ? EyeLook::Plain : EyeLook::Faded;
 }
 

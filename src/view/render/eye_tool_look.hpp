@@ -11,7 +11,7 @@ namespace bm {
 enum class EyeLook : std::uint8_t {
     Plain,
     HalfTree, ///< a tree at half its alpha
-    Coloured, ///< only a diamond in the colour of its type, with its level
+    Colored,  ///< only a diamond in the colour of its type, with its level
     Faded,    ///< a grey ghost on a grey diamond
 };
 

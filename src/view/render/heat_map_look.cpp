@@ -12,12 +12,12 @@ constexpr Color brightGood{0, 0.75, 0};
 
 Group addLandTint(const RenderContext& context, TilePos at) {
     const HeatCell cell = context.heatAt(at);
-    if (cell.strength() <= 0 || !context.heat->colourLand) return {};
+    if (cell.strength() <= 0 || !context.heat->colorLand) return {};
 
     const Picture diamond = context.art.icon("heatmap");
     const bool isOnEdge = !mapTiles.grownBy(-1).contains(at);
     Group tint = context.layers.graph.addGroup(gridToScreenXY(at));
-    tint.addImage(diamond, {.size = tileSize, .color = cell.colour(), .alpha = cell.strength() / (isOnEdge ? 1.5 : 2)});
+    tint.addImage(diamond, {.size = tileSize, .color = cell.color(), .alpha = cell.strength() / (isOnEdge ? 1.5 : 2)});
     if (isOnEdge) return tint;
 
     for (const TileQuarter& quarter : tileQuarters) {

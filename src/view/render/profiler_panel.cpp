@@ -113,11 +113,11 @@ public:
     }
 
 private:
-    Color colourOf(Figure figure) const {
+    Color colorOf(Figure figure) const {
         switch (figure) {
-        case Figure::Frame: return options_.frameColour;
-        case Figure::Render: return options_.renderColour;
-        case Figure::Display: return options_.displayColour;
+        case Figure::Frame: return options_.frameColor;
+        case Figure::Render: return options_.renderColor;
+        case Figure::Display: return options_.displayColor;
         default: return white;
         }
     }
@@ -129,7 +129,7 @@ private:
                                            .at = {80, y},
                                            .size = 12,
                                            .font = Font::Bold,
-                                           .color = colourOf(figure),
+                                           .color = colorOf(figure),
                                            .anchor = anchors::left});
     }
 
@@ -174,7 +174,7 @@ private:
             double y = graphArea.yMax;
             for (const Figure time : times) {
                 const double height = one[time] / fullScale * graphArea.height();
-                bars_.addRect({.at = {x, y}, .size = {3, height}, .color = colourOf(time), .anchor = anchors::bottom});
+                bars_.addRect({.at = {x, y}, .size = {3, height}, .color = colorOf(time), .anchor = anchors::bottom});
                 y -= height;
             }
             x += 4;

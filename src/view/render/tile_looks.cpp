@@ -6,15 +6,15 @@
 namespace bm {
 
 Wash Wash::of(Tint tint) {
-    constexpr EnumArray<Tint, Color> colours{{black, {0.6, 0.1, 0.1}, {0, 0.6, 0}, {0.8, 0.4, 0}, {0.7, 0.7, 0}}};
-    return tint == Tint::Clear ? Wash{} : Wash{"colouriseflat", colours[tint]};
+    constexpr EnumArray<Tint, Color> colors{{black, {0.6, 0.1, 0.1}, {0, 0.6, 0}, {0.8, 0.4, 0}, {0.7, 0.7, 0}}};
+    return tint == Tint::Clear ? Wash{} : Wash{"colouriseflat", colors[tint]};
 }
 
 void setFill(const DisplayObject& graphic, const Wash& wash) {
     if (const Group group = Group::from(graphic)) {
         for (const DisplayObject& child : group.children()) setFill(child, wash);
     } else {
-        graphic.setEffect(wash.effect, {{"r", wash.colour.r}, {"g", wash.colour.g}, {"b", wash.colour.b}});
+        graphic.setEffect(wash.effect, {{"r", wash.color.r}, {"g", wash.color.g}, {"b", wash.color.b}});
     }
 }
 
@@ -22,7 +22,7 @@ void addTint(const DisplayObject& graphic, Tint tint) {
     setFill(graphic, Wash::of(tint));
 }
 
-Color eyeToolColour(BuildingType type) {
+Color eyeToolColor(BuildingType type) {
     switch (type) {
     case BuildingType::Residential: return {0, 0.8, 0};
     case BuildingType::Commercial: return {0.3, 0.5, 1};

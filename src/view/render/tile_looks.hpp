@@ -19,7 +19,7 @@ enum class Tint : std::uint8_t { Clear, Red, Green, Orange, Yellow, Count };
 /// One of the effects that grey a picture and lay a colour over it. Without a name it is no effect at all.
 struct Wash {
     std::string_view effect;
-    Color colour = black;
+    Color color = black;
 
     static Wash of(Tint tint);
     bool operator==(const Wash&) const = default;
@@ -32,7 +32,7 @@ void setFill(const DisplayObject& graphic, const Wash& wash);
 void addTint(const DisplayObject& graphic, Tint tint);
 
 /// The colour of a building's diamond in the eye tool.
-Color eyeToolColour(BuildingType type);
+Color eyeToolColor(BuildingType type);
 
 /// A quarter of a tile's diamond, and the two neighbours that meet at its corner.
 struct TileQuarter {
@@ -56,16 +56,16 @@ struct HeatCell {
     bool isBad = false;  ///< red, not green
     bool addBar = false; ///< the building anchored here gets a level bar in advanced mode
 
-    Color colour() const { return isBad ? heatBad : heatGood; }
+    Color color() const { return isBad ? heatBad : heatGood; }
     double strength() const { return std::abs(value); }
     /// For whatever stands on the tile.
-    Wash wash() const { return {"colourise", mix(black, colour(), strength())}; }
+    Wash wash() const { return {"colourise", mix(black, color(), strength())}; }
 };
 
 /// One layer of the heat map.
 struct HeatLayer {
     Grid<HeatCell> cells;
-    bool colourLand = true;
+    bool colorLand = true;
 };
 
 } // namespace bm

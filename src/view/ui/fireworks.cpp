@@ -16,7 +16,7 @@ constexpr double rocketLifeMs = 5000;
 /// Red, green, blue, yellow, cyan and magenta.
 constexpr std::array<Color, 6> burstHues{{{1, 0, 0}, {0, 1, 0}, {0, 0, 1}, {1, 1, 0}, {0, 1, 1}, {1, 0, 1}}};
 
-Color burstColour(Random& random) {
+Color burstColor(Random& random) {
     const Color hue = random.pick(burstHues);
     const auto intensity = [&] { return random.between(8, 10) / 15.0; };
     return {hue.r * intensity(), hue.g * intensity(), hue.b * intensity()};
@@ -58,8 +58,8 @@ void addRocket(Ui& ui, const Group& sky) {
     const double drift = random.between(100, 200) * (random.oneIn(2) ? 1 : -1);
     rocket.tweenTo({.y = rocket.y() - climb}, {.time = flightMs, .easing = easing::outSine});
     rocket.tweenTo({.x = rocket.x() + drift}, {.time = flightMs, .easing = easing::inSine});
-    rocket.after(flightMs - 250, [rocket, colour = burstColour(random)] {
-        rocket.addEmitter("effects/fireworkburst.json").settings().startColor = colour;
+    rocket.after(flightMs - 250, [rocket, color = burstColor(random)] {
+        rocket.addEmitter("effects/fireworkburst.json").settings().startColor = color;
         rocket.addEmitter("effects/fireworkburst.json");
     });
     killEmitter(rocket, rocketLifeMs);

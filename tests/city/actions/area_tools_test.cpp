@@ -107,7 +107,7 @@ TEST_F(AreaToolsTest, AForestKeepsItsShoreAndVergeTreesThroughARerollAndIsPaidFo
 
     std::int64_t cost = 0;
     for (const Move& move : city.uiMoves.entries()) cost += map[move.at].building->price;
-    gameStats.wallet.setMoney(static_cast<double>(cost));
+    gameStats.wallet.setMoney(cost);
     forest.commit();
     EXPECT_EQ(gameStats.wallet.getMoney(), 0);
     EXPECT_EQ(gameStats.counters.byType[BuildingType::Decorations].spent, cost);

@@ -75,7 +75,7 @@ TEST_F(PlacementTest, ABuildingStaysInHandUntilItCanBePaid) {
     gameStats.wallet.setMoney(39'999);
     EXPECT_FALSE(commitPlacement(city, buy("r13"), charge));
     EXPECT_THAT(feedback.texts, ElementsAre(Pair(origin, "low funds")));
-    gameStats.wallet.addMoney(1);
+    gameStats.wallet.add(Currency::Money, 1);
     EXPECT_TRUE(commitPlacement(city, buy("r13"), charge));
 }
 
@@ -160,7 +160,7 @@ TEST_F(PlacementTest, LandNeedsMoreThanItsPriceAndIsUnlockedOnlyOnce) {
     gameStats.wallet.setMoney(130'000);
     EXPECT_FALSE(quoteLand(gameStats, area).isAffordable);
     EXPECT_FALSE(buyLand(city, whileRich));
-    gameStats.wallet.addMoney(1);
+    gameStats.wallet.add(Currency::Money, 1);
     EXPECT_TRUE(buyLand(city, quoteLand(gameStats, area)));
     EXPECT_EQ(gameStats.wallet.getMoney(), 1);
     EXPECT_FALSE(map.isTileLocked({6, 11}) || map.isTileLocked({10, 15}));

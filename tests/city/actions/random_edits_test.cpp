@@ -31,7 +31,7 @@ int numberOfPlayers() {
 struct RandomEdits : TestCity, testing::TestWithParam<int> {
     RandomEdits() {
         random.reseed(static_cast<std::uint64_t>(GetParam()));
-        gameStats.wallet.setMoney(1e12);
+        gameStats.wallet.setMoney(1'000'000'000'000);
         gameStats.wallet.setGold(1'000'000);
         draw({"", "", "...~~~~~~", "...~~~~~~", ".~~~~~", "", "..~"});
         rebuildWholeMap(city);

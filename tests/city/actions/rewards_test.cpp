@@ -26,7 +26,8 @@ TEST(DailyBonus, AmountsAreExactAndLargeOnesAreRound) {
 TEST(DailyBonus, EverySixthAndSeventhDayIsAllGold) {
     Random random;
     for (const auto& [day, goldPrizes] : {std::pair{0, 12}, {1, 5}, {6, 12}, {7, 12}, {13, 5}, {14, 12}}) {
-        EXPECT_EQ(std::ranges::count(drawPrizeWheel(day, random).prizes, true, &Prize::isGold), goldPrizes) << day;
+        const PrizeWheel wheel = drawPrizeWheel(day, random);
+        EXPECT_EQ(std::ranges::count(wheel.prizes, Currency::Gold, &Prize::currency), goldPrizes) << day;
     }
 }
 
@@ -36,8 +37,9 @@ TEST(DailyBonus, TheWinnerFollowsTheWeightsThroughTheShuffle) {
     int gold = 0;
     for (int i = 0; i < 4500; ++i) {
         const Prize prize = drawPrizeWheel(1, random).prize();
-        gold += prize.isGold;
-        smallMoney += !prize.isGold && prize.amount <= 60'000;
+        const bool isGold = prize.currency == Currency::Gold;
+        gold += isGold;
+        smallMoney += !isGold && prize.amount <= 60'000;
     }
     EXPECT_NEAR(smallMoney, 1500, 120);
     EXPECT_NEAR(gold, 1400, 120);

@@ -46,7 +46,7 @@ TEST_F(Upgrading, AWholeKindLeavesOutTheCopiesAtTheTop) {
     EXPECT_EQ(quote.cost, 40'000 + 13'000);
     gameStats.wallet.setMoney(52'999);
     EXPECT_FALSE(applyUpgrade(city, quote));
-    gameStats.wallet.addMoney(1);
+    gameStats.wallet.add(Currency::Money, 1);
     EXPECT_TRUE(applyUpgrade(city, quote));
     EXPECT_EQ(gameStats.counters.totalUpgradesToLevelTen, 1);
 }

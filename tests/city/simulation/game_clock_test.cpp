@@ -82,6 +82,13 @@ TEST_F(Playing, FourSmallHousesBringLevelTwoOnceNothingIsInTheWay) {
     EXPECT_EQ(wallet.getGold(), 1);
 }
 
+TEST_F(Playing, FractionsOfATradeAreRoundedAgainstThePlayer) {
+    gameStats.trade[Resource::Power].selling = 10.5; // for $31.50
+    gameStats.trade[Resource::Trash].buying = 4.1;   // for $12.30
+    passSeconds(300);
+    EXPECT_EQ(wallet.getMoney(), 31 - 13);
+}
+
 TEST_F(Playing, TradesSettleEveryFiveMinutesAndAnUnpaidPurchaseIsStopped) {
     gameStats.trade[Resource::Power].selling = 10;
     gameStats.trade[Resource::Trash].buying = 4;

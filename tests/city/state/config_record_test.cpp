@@ -83,6 +83,7 @@ TEST(ConfigRecord, OddValuesAreHeldToTheirRangesOrCountAsMissing) {
         Json written;
     } cases[] = {
         {"money", 2e15, 1'000'000'000'000'000},
+        {"money", 1234.7, 1234},
         {"money", nullptr, 2'000'000},
         {"gold", -5, 0},
         {"gold", "12", 12},

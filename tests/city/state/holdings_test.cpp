@@ -2,31 +2,29 @@
 
 #include <gmock/gmock.h>
 
-#include <cmath>
 #include <iterator>
+#include <limits>
 
 namespace bm {
 namespace {
 
 using Slots = std::vector<WarehouseSlot>;
 
-TEST(Wallet, RoundsChangesDownAndStopsAtZero) {
+TEST(Wallet, StopsAtZeroAndNeverOverflows) {
+    constexpr std::int64_t lowest = std::numeric_limits<std::int64_t>::min();
+    constexpr std::int64_t highest = std::numeric_limits<std::int64_t>::max();
+    constexpr std::int64_t fullest = 1'000'000'000'000'000'000;
     const struct {
-        double start;
-        double change;
+        std::int64_t start;
+        std::int64_t change;
         std::int64_t result;
-    } cases[] = {{5, -10, 0},
-                 {5, 2.9, 7},
-                 {5, -2.1, 2},
-                 {1234.7, 0, 1234},
-                 {5, NAN, 5},
-                 {5, -INFINITY, 0},
-                 {999'999'999'999'998, 1, 999'999'999'999'999}};
+    } cases[] = {{5, -3, 2}, {5, -10, 0}, {5, lowest, 0}, {5, highest, fullest}, {highest, highest, fullest}};
     for (const auto& [start, change, result] : cases) {
         Wallet wallet;
-        wallet.setMoney(start);
-        wallet.addMoney(change);
-        EXPECT_EQ(wallet.getMoney(), result) << start << " + " << change;
+        wallet.setGold(start);
+        wallet.add(Currency::Gold, change);
+        EXPECT_EQ(wallet.get(Currency::Gold), result) << start << " + " << change;
+        EXPECT_EQ(wallet.get(Currency::Money), Wallet::startMoney);
     }
 }
 

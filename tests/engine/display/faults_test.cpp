@@ -65,19 +65,19 @@ struct TextureMemory : testing::Test, TestDisplay {
     TextureMemory() { card = {}; }
     ~TextureMemory() override { card = {}; }
 
-    static Pixel colourOf(int i) { return Pixel::of({i / 32.0, 1 - i / 32.0, 0.5}); }
+    static Pixel colorOf(int i) { return Pixel::of({i / 32.0, 1 - i / 32.0, 0.5}); }
     /// A row of pictures that take a page each.
     std::vector<Image> addPictures(int count) {
         std::vector<Image> images;
         for (int i = 0; i < count; ++i) {
-            const Picture picture = display.textures().fromBitmap(Bitmap({1100, 1100}, colourOf(i)));
+            const Picture picture = display.textures().fromBitmap(Bitmap({1100, 1100}, colorOf(i)));
             images.push_back(stage.addImage(picture, {.at = {15.0 + 30 * i, 15}, .size = Vec2{30, 30}}));
         }
         return images;
     }
     void expectPictures(int count) {
         const Bitmap shot = display.captureScreen();
-        for (int i = 0; i < count; ++i) EXPECT_TRUE(shot.pixel(15 + 30 * i, 15) == colourOf(i)) << i;
+        for (int i = 0; i < count; ++i) EXPECT_TRUE(shot.pixel(15 + 30 * i, 15) == colorOf(i)) << i;
     }
     /// A file, a text and a plain shape.
     Group addOneOfEach() const {
@@ -100,7 +100,7 @@ TEST_F(TextureMemory, GrowsAndShrinksAPageAtATime) {
 
     // Nor does a huge capture ask for more at once, and its pieces meet.
     const Bitmap large = display.capture(stage, {0, 0, 600, 30}, 8);
-    for (int x = 0; x < large.width(); ++x) ASSERT_TRUE(large.pixel(x, 100) == colourOf(x / 240)) << x;
+    for (int x = 0; x < large.width(); ++x) ASSERT_TRUE(large.pixel(x, 100) == colorOf(x / 240)) << x;
     EXPECT_EQ(card.largest, pageTexels);
 
     stage.clear();

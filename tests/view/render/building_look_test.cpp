@@ -75,7 +75,7 @@ TEST_F(BuildingLook, TheEyeToolSwapsABuildingForADiamondWithItsLevel) {
     gameStats.view.eyeToolView = true;
     runFrames();
     EXPECT_EQ(image.alpha(), 0);
-    EXPECT_EQ(layers.eyeTool.children().at(0).color(), eyeToolColour(BuildingType::Residential));
+    EXPECT_EQ(layers.eyeTool.children().at(0).color(), eyeToolColor(BuildingType::Residential));
     EXPECT_EQ(layers.eyeToolLevel.childCount(), 1);
     tap(onScreen(middle));
     EXPECT_EQ(diamonds, std::vector{middle});
@@ -104,7 +104,7 @@ TEST(EyeToolLook, DependsOnTheKindAndTheCategory) {
         {officeTown, Residential, EyeLook::Plain},
         {officeTown, Commercial, EyeLook::Plain},
         {officeTown, Industrial, EyeLook::Faded},
-        {officeTown, {}, EyeLook::Coloured},
+        {officeTown, {}, EyeLook::Colored},
         {busStop, {}, EyeLook::Plain},
         {busStop, Sports, EyeLook::Faded},
         {runway, Sports, EyeLook::Plain},
@@ -173,7 +173,7 @@ TEST_F(BuildingLook, TheHeatMapTintsLandAndBuildingsUntilItIsClosed) {
     ASSERT_EQ(image.parent().childCount(), 2);
     EXPECT_EQ(image.parent().children().back().effectName(), "") << "the bar keeps its colours";
 
-    layer.colourLand = false;
+    layer.colorLand = false;
     view.showHeatMap(layer);
     runFrames();
     EXPECT_EQ(layers.graph.childCount(), 0);

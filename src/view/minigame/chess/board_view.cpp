@@ -69,9 +69,9 @@ double BoardView::slide(Square from, Square to) {
     return ms;
 }
 
-Image BoardView::addMarker(const Group& layer, Square square, const Color& colour, double alpha) const {
+Image BoardView::addMarker(const Group& layer, Square square, const Color& color, double alpha) const {
     return layer.addImage(set_.highlight(),
-                          {.at = centreOf(square), .size = Vec2{side + 2, side + 2}, .color = colour, .alpha = alpha});
+                          {.at = centreOf(square), .size = Vec2{side + 2, side + 2}, .color = color, .alpha = alpha});
 }
 
 void BoardView::showSelection(Square from, const std::vector<Move>& moves) const {
@@ -92,8 +92,8 @@ void BoardView::showThreats(const Board& board) {
         const bool isThreatened = board.holds(square, Side::White) && board.isSquareAttacked(square, Side::Black);
         const bool wasThreatened = std::exchange(isThreatened_[square], isThreatened);
         if (!isThreatened) continue;
-        const Color colour = board.pieceOn(square) == Piece::King ? checkRed : threatOrange;
-        const Image marker = addMarker(threats_, square, colour, wasThreatened ? 1 : 0);
+        const Color color = board.pieceOn(square) == Piece::King ? checkRed : threatOrange;
+        const Image marker = addMarker(threats_, square, color, wasThreatened ? 1 : 0);
         marker.setName("threat");
         marker.fadeIn(1000);
     }

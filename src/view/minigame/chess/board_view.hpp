@@ -39,7 +39,7 @@ public:
 
 private:
     void addSquare(const Ui& ui, Square square, const std::function<void(Square)>& onTap) const;
-    Image addMarker(const Group& layer, Square square, const Color& colour, double alpha = 1) const;
+    Image addMarker(const Group& layer, Square square, const Color& color, double alpha = 1) const;
 
     ChessSet set_;
     Group group_;

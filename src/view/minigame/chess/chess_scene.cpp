@@ -90,18 +90,18 @@ void ChessScene::newGame(const Board& start) {
     flashBanner(ui.translate("your move..."), promptOrange);
 }
 
-Group ChessScene::showBanner(const std::string& text, const Color& colour) {
+Group ChessScene::showBanner(const std::string& text, const Color& color) {
     bannerLayer_.clear();
     Group banner = bannerLayer_.addGroup();
-    banner.addRect({.size = {ui.screen().width * 3, 40}, .color = colour});
+    banner.addRect({.size = {ui.screen().width * 3, 40}, .color = color});
     addText(ui, banner, {.text = text, .size = 22});
     banner.setAlpha(0);
     banner.fadeIn(500);
     return banner;
 }
 
-void ChessScene::flashBanner(const std::string& text, const Color& colour) {
-    const Group banner = showBanner(text, colour);
+void ChessScene::flashBanner(const std::string& text, const Color& color) {
+    const Group banner = showBanner(text, color);
     banner.after(1500, [banner] { banner.fadeAway(2000); });
 }
 

@@ -27,8 +27,8 @@ private:
     void showLevelSelect();
     void showGameOver();
     /// Across the screen, in place of the last one.
-    Group showBanner(const std::string& text, const Color& colour);
-    void flashBanner(const std::string& text, const Color& colour);
+    Group showBanner(const std::string& text, const Color& color);
+    void flashBanner(const std::string& text, const Color& color);
 
     void onSquareTapped(Square square);
     void select(Square square);

@@ -15,7 +15,7 @@ constexpr double rowHeight = 25;
 constexpr int iconsPerRow = 8;
 constexpr Vec2 iconSize{19.8, 22};
 /// Light and dark writing both show on it.
-constexpr Color wellColour{0.5, 0.54, 0.59};
+constexpr Color wellColor{0.5, 0.54, 0.59};
 
 constexpr PerSide<std::string_view> fullSet{{"KQRRBBNNPPPPPPPP", "kqrrbbnnpppppppp"}};
 
@@ -59,13 +59,13 @@ void ScoreSheet::layOut(Vec2 centre, double height) {
     const double trayY = height / 2 - gap - trayHeight / 2;
     for (const Side side : bothSides) {
         const double y = side == Side::White ? trayY : -trayY;
-        group_.addRect({.at = {0, y}, .size = {listWidth, trayHeight}, .cornerRadius = 4, .color = wellColour});
+        group_.addRect({.at = {0, y}, .size = {listWidth, trayHeight}, .cornerRadius = 4, .color = wellColor});
         trays_[side] = group_.addGroup({-listWidth / 2, y});
     }
     drawTrays();
 
     const Vec2 listSize{listWidth, height - 2 * trayHeight - 4 * gap};
-    group_.addRect({.size = listSize, .cornerRadius = 4, .color = wellColour});
+    group_.addRect({.size = listSize, .cornerRadius = 4, .color = wellColor});
     movesList_ = ScrollView(group_, {.size = listSize, .endPadding = 8});
     movesList_.setLocked(isLocked_);
     for (int i = 0; i < std::ssize(moves_); ++i) drawMove(i);

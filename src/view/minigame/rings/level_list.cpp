@@ -18,7 +18,7 @@ constexpr int levelsPerScrollStep = 4;
 constexpr double scrollStep = 125;
 
 /// From red at the first level to purple at the last.
-Color rampColour(int level) {
+Color rampColor(int level) {
     const double place = level * 6.0 / lastLevel;
     const auto lower = static_cast<std::size_t>(place);
     return mix(mgColours.at(lower), mgColours.at(lower + 1), place - std::floor(place));
@@ -50,7 +50,7 @@ void LevelList::addEntry(const Group& page, int level) {
     }
     onClick(entry, [this, level] { choose(level); });
     if (level < reached_ || level == lastLevel) {
-        circle.setColor(rampColour(level));
+        circle.setColor(rampColor(level));
         circle.setEffect("brightness", {{"intensity", 0.4}});
     } else {
         circle.setColor(Color::grey(0.3));

@@ -91,15 +91,15 @@ void Playfield::ringLowered(Cell cell, int value) {
 
 void Playfield::ballFired(const Ball& ball) {
     const Vec2 at = board_.positionOf(ball, cellSize_);
-    const Color colour = colourOfValue(ball.value);
+    const Color color = colorOfValue(ball.value);
 
     const Emitter trail = layer_.addEmitter("minigame/images/trail.json");
     trail.setPosition(at);
     trail.tieParticlesTo(layer_);
     trail.removeWhenSpent();
-    for (Color* tint : {&trail.settings().startColor, &trail.settings().finishColor}) *tint = colour.withAlpha(tint->a);
+    for (Color* tint : {&trail.settings().startColor, &trail.settings().finishColor}) *tint = color.withAlpha(tint->a);
 
-    const Image image = ui_.assets.getImage(layer_, "mg_ball", {.at = at, .scale = 0.01, .color = colour, .alpha = 0});
+    const Image image = ui_.assets.getImage(layer_, "mg_ball", {.at = at, .scale = 0.01, .color = color, .alpha = 0});
     image.setEffect("brightness", {{"intensity", 0.2}});
     image.tweenTo({.alpha = 1, .scale = ballScale}, {.time = 200, .easing = easing::outBack});
     balls_[ball.id] = {image, trail};

@@ -17,7 +17,7 @@ constexpr double dimmedMs = 2500;
 
 } // namespace
 
-Color colourOfValue(int value) {
+Color colorOfValue(int value) {
     return mgColours.at(value - 1);
 }
 
@@ -27,7 +27,7 @@ Ring::Ring(Ui& ui, const Group& parent, RingOptions options)
           parent, "mg_ring",
           {.at = options.at + Vec2{5, 5}, .scale = unseenScale, .color = black, .alpha = shadowAlpha})),
       ring_(ui.assets.getImage(parent, "mg_ring",
-                               {.at = options.at, .scale = unseenScale, .color = colourOfValue(value_)})) {
+                               {.at = options.at, .scale = unseenScale, .color = colorOfValue(value_)})) {
     ring_.setName(fmt::format("ring{},{}", options.cell.row, options.cell.column));
     ring_.setEffect("brightness", {{"intensity", brightness}});
     growIn();
@@ -57,17 +57,17 @@ void Ring::pulse() const {
 void Ring::lowerTo(int value) {
     value_ = value;
     if (value_ == 0) return pop();
-    flashTo(colourOfValue(value_));
+    flashTo(colorOfValue(value_));
 }
 
-void Ring::flashTo(const Color& colour) const {
+void Ring::flashTo(const Color& color) const {
     ring_.tweenTo({.color = white}, {.time = flashMs});
-    ring_.tweenTo({.color = colour}, {.time = flashMs, .delay = flashMs});
+    ring_.tweenTo({.color = color}, {.time = flashMs, .delay = flashMs});
 }
 
 void Ring::pop() {
     stopPlaying();
-    flashTo(colourOfValue(1));
+    flashTo(colorOfValue(1));
     ring_.setAlpha(0.75);
     shadow_.tweenTo({.alpha = 0}, {.time = 250, .delay = flashMs});
     ring_.tweenTo({.alpha = 0}, {.time = 750, .delay = flashMs, .easing = easing::outSine});
@@ -81,7 +81,7 @@ void Ring::dim() {
     shadow_.tweenTo({.alpha = 0}, timing);
     undim_.cancel();
     undim_ = ring_.after(dimmedMs, [this, timing] {
-        ring_.tweenTo({.alpha = 1, .color = colourOfValue(value_)}, timing);
+        ring_.tweenTo({.alpha = 1, .color = colorOfValue(value_)}, timing);
         shadow_.tweenTo({.alpha = shadowAlpha}, timing);
     });
 }

@@ -13,7 +13,7 @@ struct Ui;
 namespace bm::rings {
 
 /// Of a ring or a ball, for a value from 1 to `highestValue`.
-Color colourOfValue(int value);
+Color colorOfValue(int value);
 
 struct RingOptions {
     Cell cell;
@@ -39,7 +39,7 @@ public:
 private:
     void growIn() const;
     void pulse() const;
-    void flashTo(const Color& colour) const;
+    void flashTo(const Color& color) const;
     void pop();
     void stopPlaying() const;
     void destroy() const;

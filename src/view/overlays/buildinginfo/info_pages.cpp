@@ -121,7 +121,7 @@ void drawCoverage(const Ui& ui, const Group& page, const Building& building, con
         const CityService service = basicServices[i];
         BarOptions bar =
             labelledBar(toText(service), 2 + i / 2, i % 2, halfWidth, mclamp(stats.coverage[service], 0.0, 1.0));
-        bar.color = serviceColours[service];
+        bar.color = serviceColors[service];
         bar.time = 0;
         newCoverageBar(ui, page, bar);
     }

@@ -27,7 +27,7 @@ constexpr double labelWidth = 100;
 constexpr Vec2 barSize{300, 20};
 constexpr double growMs = 500;
 /// Of stars and progress that are still to be earned.
-constexpr Color emptyColour = uiColour4;
+constexpr Color emptyColor = uiColour4;
 
 Image addStar(const Ui& ui, const Group& meter, const StarPlace& place, const Color& color) {
     Image star = ui.assets.getImage(meter, "blackstar", {.at = place.at, .scale = place.scale, .color = color});
@@ -37,7 +37,7 @@ Image addStar(const Ui& ui, const Group& meter, const StarPlace& place, const Co
 
 void addStarMeter(const Ui& ui, const Group& meter, int stars, double fraction) {
     for (int i = 0; i < starsPerAchievement; ++i) {
-        addStar(ui, meter, starPlaces[i], emptyColour);
+        addStar(ui, meter, starPlaces[i], emptyColor);
         if (i < stars) {
             addStar(ui, meter, starPlaces[i], uiColour6);
         } else if (i == stars && fraction > 0) {
@@ -66,7 +66,7 @@ std::string rewardText(const Ui& ui, const AchievementState& state) {
 
 /// `at` is the middle of its left edge.
 void addProgressBar(const Ui& ui, const Group& parent, Vec2 at, double fraction, const std::string& text) {
-    parent.addRect({.at = at, .size = barSize, .color = emptyColour, .anchor = anchors::left});
+    parent.addRect({.at = at, .size = barSize, .color = emptyColor, .anchor = anchors::left});
     if (fraction > 0) {
         const Shape fill = parent.addRect({.at = at,
                                            .size = barSize,

@@ -25,7 +25,7 @@ void addBullet(const Ui& ui, const Group& section, Vec2 at, AdviceTone tone) {
     if (tone == AdviceTone::Red) {
         ui.assets.getImage(section, "warning", {.at = at, .size = Vec2{20, 20}});
     } else {
-        section.addCircle({.at = at, .radius = 3, .color = toneColours[tone], .alpha = 0.6});
+        section.addCircle({.at = at, .radius = 3, .color = toneColors[tone], .alpha = 0.6});
     }
 }
 
@@ -38,7 +38,7 @@ void addLines(const Ui& ui, const Group& section, const AdviceLines& lines, doub
                 {.text = text,
                  .at = {textX, y},
                  .size = 16,
-                 .color = toneColours[tone],
+                 .color = toneColors[tone],
                  .width = right - textX,
                  .align = Align::Left,
                  .oneLine = lines.size() > 1});

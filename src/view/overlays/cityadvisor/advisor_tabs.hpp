@@ -26,7 +26,7 @@ struct AdvisorContext {
 };
 
 /// The red is lightened, to be read on slate.
-inline constexpr EnumArray<AdviceTone, Color> toneColours{uiColour1, warningOrange, mix(warningRed, white, 0.22)};
+inline constexpr EnumArray<AdviceTone, Color> toneColors{uiColour1, warningOrange, mix(warningRed, white, 0.22)};
 
 inline constexpr double listMargin = 20;
 

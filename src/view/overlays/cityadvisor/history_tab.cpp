@@ -33,7 +33,7 @@ void addRowTexts(const Ui& ui, const Group& parent, const HistoryRow& row, Vec2 
             {.text = row.message,
              .at = {left, size.y / 2},
              .size = 16,
-             .color = toneColours[row.isDelete ? AdviceTone::Red : AdviceTone::Plain],
+             .color = toneColors[row.isDelete ? AdviceTone::Red : AdviceTone::Plain],
              .width = right - left,
              .align = Align::Left,
              .height = size.y});

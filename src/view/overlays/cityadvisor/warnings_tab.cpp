@@ -27,7 +27,7 @@ void buildRow(const AdvisorContext& context, const Group& row, const WarningEntr
             {.text = entry.text(ui.language),
              .at = {textX, y},
              .size = 16,
-             .color = toneColours[entry.tone()],
+             .color = toneColors[entry.tone()],
              .width = width - textX,
              .align = Align::Left,
              .height = rowHeight - 6});

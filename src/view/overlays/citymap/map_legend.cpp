@@ -20,7 +20,7 @@ void onPress(const DisplayObject& object, std::function<void()> action) {
 /// The row's origin is the middle of its left edge.
 void fillRow(const Ui& ui, const Group& row, const LayerLook& look, bool isOn, std::function<void(bool)> onSwitched) {
     const Image tick = row.addImage(ui.assets.checkboxPicture(isOn), {.at = {26, 0}, .scale = 0.4});
-    row.addRect({.at = {62, 0}, .size = {20, 20}, .cornerRadius = 4, .color = look.colour, .alpha = 0.8});
+    row.addRect({.at = {62, 0}, .size = {20, 20}, .cornerRadius = 4, .color = look.color, .alpha = 0.8});
     addText(ui, row,
             {.text = ui.translate(look.label),
              .at = {84, 0},

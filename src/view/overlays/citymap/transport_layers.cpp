@@ -26,7 +26,7 @@ void dress(const Image& piece, Layer layer, const Tile& tile) {
     case Layer::Highway:
     case Layer::Hyperloop: piece.setAlpha(tile.isTunnelExit() ? 0.5 : 1); break;
     case Layer::Overpass: piece.setScale({1, 1.25}); break;
-    case Layer::Subway: piece.setColor(lightened(layerLooks[layer].colour, 0.2)); break;
+    case Layer::Subway: piece.setColor(lightened(layerLooks[layer].color, 0.2)); break;
     case Layer::Runways:
         piece.setScale({tile.building.mirrorBuilding ? -1.1 : 1.1, 1.1});
         piece.setEffect("brightness", {{"intensity", 2}});
@@ -58,7 +58,7 @@ void LayerPainter::addPiece(const Group& parent, Layer layer, TilePos at) const 
     if (!picture) return;
     const Image piece = parent.addImage(picture, {.at = gridToScreenXY(at) + Vec2{0, tileSize.y / 2},
                                                   .size = tileSize,
-                                                  .color = layerLooks[layer].colour,
+                                                  .color = layerLooks[layer].color,
                                                   .anchor = anchors::bottom});
     dress(piece, layer, art_.city.map[at]);
 }

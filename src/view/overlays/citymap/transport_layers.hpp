@@ -18,7 +18,7 @@ using LayerSwitches = EnumArray<TransportLayer, bool>;
 
 struct LayerLook {
     std::string_view label; ///< an English key
-    Color colour;
+    Color color;
 };
 
 // translatable

@@ -110,7 +110,7 @@ void fill(const StatsContext& context, const TableView& list, const std::vector<
     list.scrollTo(0);
 }
 
-Color jobsColour(BuildingType category) {
+Color jobsColor(BuildingType category) {
     switch (category) {
     case BuildingType::Residential: return {0, 1, 0};
     case BuildingType::Commercial: return commercialBlue;
@@ -126,7 +126,7 @@ Color jobsColour(BuildingType category) {
 BarStyle barFor(SortKey key, BuildingType category) {
     switch (key) {
     case SortKey::People: return {BarStyle::Kind::Plain, residentialGreen};
-    case SortKey::Jobs: return {BarStyle::Kind::Plain, jobsColour(category)};
+    case SortKey::Jobs: return {BarStyle::Kind::Plain, jobsColor(category)};
     case SortKey::Income: return {BarStyle::Kind::Plain, {0, 0.8, 0.8}};
     case SortKey::HappinessPercent: return {BarStyle::Kind::Happiness};
     default: return {BarStyle::Kind::TwoSided};

@@ -13,7 +13,7 @@ namespace {
 
 constexpr Vec2 previewSize{680, 340};
 constexpr double widestCapture = 4000;
-constexpr Color waterColour{0.3, 0.4, 0.55};
+constexpr Color waterColor{0.3, 0.4, 0.55};
 
 bool isLockedAfterHardReset(TilePos tile) {
     constexpr int reach = 10;
@@ -52,7 +52,7 @@ Group addTerrainPreview(MapArt& art, const Group& parent, const LandscapeChoice&
     Group preview = parent.addGroup();
     preview.setScale({1, art.city.gameStats.settings.yScaleOffset});
     preview.addPolygon({.points = {{-half.x, 0}, {0, -half.y}, {half.x, 0}, {0, half.y}},
-                        .color = waterColour,
+                        .color = waterColor,
                         .stroke = {3, uiColour3}});
     preview.addImage(art.display.textures().fromBitmap(paintLand(art, landscape, mode)), {.size = previewSize});
     return preview;

@@ -12,9 +12,9 @@ namespace {
 void addServiceRibbon(const Ui& ui, const Group& card, const Rect& area, CityService service) {
     constexpr double width = 26;
     const Group ribbon = card.addGroup({area.xMin + width / 2, area.centre().y});
-    const Color colour = serviceColours[service];
+    const Color color = serviceColors[service];
     ribbon.addRect(
-        {.size = {width, area.height()}, .cornerRadius = 7, .gradient = Gradient{colour, mix(colour, uiColour3, 0.8)}});
+        {.size = {width, area.height()}, .cornerRadius = 7, .gradient = Gradient{color, mix(color, uiColour3, 0.8)}});
     addText(ui, ribbon, {.text = ui.translate(toText(service)), .size = 17, .width = area.height(), .oneLine = true})
         .setRotation(-90);
 }

@@ -13,8 +13,8 @@ namespace bm {
 struct SceneContext;
 struct Ui;
 
-inline constexpr EnumArray<CityService, Color> serviceColours{Color{0, 0, 0.6}, Color{0.6, 0, 0}, Color{0, 0.6, 0},
-                                                              Color{0.6, 0.6, 0}, Color{0.6, 0.3, 0}};
+inline constexpr EnumArray<CityService, Color> serviceColors{Color{0, 0, 0.6}, Color{0.6, 0, 0}, Color{0, 0.6, 0},
+                                                             Color{0.6, 0.6, 0}, Color{0.6, 0.3, 0}};
 
 /// The lit hollow in which a card's picture stands, with the ribbon of a city service down its left side.
 void addPictureStage(const Ui& ui, const Group& card, const Rect& area, const BuildingSpec& kind);

@@ -106,7 +106,7 @@ void HeatMap::showHeatLayer(HeatTopic topic) {
     clearMarks();
     topic_ = topic;
 
-    HeatLayer layer{.colourLand = topic != HeatTopic::Upgrades};
+    HeatLayer layer{.colorLand = topic != HeatTopic::Upgrades};
     const Grid<HeatReading> readings = survey_->read(topic);
     for (const TilePos at : mapTiles) {
         const HeatReading& reading = readings[at];

@@ -64,11 +64,11 @@ void TopBar::addDemandPlate() {
         addPlate(scene_, left_, "topbarleft", {260, 24}, 40, open(Show::Overview), open(Show::Happiness));
     plate.setName("demandPlate");
 
-    constexpr Color zoneColours[] = {{0, 0.8, 0}, {0.3, 0.6, 0.9}, {0.8, 0.8, 0}};
+    constexpr Color zoneColors[] = {{0, 0.8, 0}, {0.3, 0.6, 0.9}, {0.8, 0.8, 0}};
     for (std::size_t i = 0; i < demandBars_.size(); ++i) {
         demandBars_[i] = plate.addRect({.at = {-157, 9 * (static_cast<double>(i) - 1)},
                                         .size = {90, 6},
-                                        .gradient = getGradientFill(zoneColours[i]),
+                                        .gradient = getGradientFill(zoneColors[i]),
                                         .anchor = anchors::left});
         demandBars_[i].setScale({0.01, 1});
     }

@@ -39,13 +39,16 @@ Group addSpoke(const Group& wheel, int place) {
     return spoke;
 }
 
+bool isGold(const Prize& prize) {
+    return prize.currency == Currency::Gold;
+}
+
 void collect(SceneContext& scene, const Prize& prize) {
     const Ui& ui = scene.ui;
     payPrize(scene.gameStats, prize);
-    const Currency currency = prize.isGold ? Currency::Gold : Currency::Money;
-    animateResourcesIcon(scene, currency, static_cast<double>(prize.amount));
-    const std::string text = currencyText(ui.language, prize.amount, currency);
-    scene.online.log.logEvent("daily bonus: " + (prize.isGold ? ui.comma_value(prize.amount) + " gold" : text));
+    animateResourcesIcon(scene, prize.currency, static_cast<double>(prize.amount));
+    const std::string text = currencyText(ui.language, prize.amount, prize.currency);
+    scene.online.log.logEvent("daily bonus: " + (isGold(prize) ? ui.comma_value(prize.amount) + " gold" : text));
     scene.simulation.newDay();
     scene.storage.saveMap({.upload = true});
     scene.messageBar->addMessage({ui.language.labelled(ui.translate("daily bonus"), text)});
@@ -127,11 +130,11 @@ private:
         const Prize& prize = prizes_.prizes[place];
         const Group label = labels_[place] = addSpoke(wheel_, place).addGroup();
         label.setRotation(-90);
-        ui_.assets.getImage(label, prize.isGold ? "gold" : "money", {.at = {200, 0}, .size = Vec2{50, 50}});
+        ui_.assets.getImage(label, currencyIcon(prize.currency), {.at = {200, 0}, .size = Vec2{50, 50}});
         addText(ui_, label,
-                {.text = (prize.isGold ? "" : "$") + ui_.comma_value(prize.amount),
+                {.text = (isGold(prize) ? "" : "$") + ui_.comma_value(prize.amount),
                  .at = {168, 0},
-                 .size = prize.isGold ? 36.0 : 30.0,
+                 .size = isGold(prize) ? 36.0 : 30.0,
                  .color = Color::grey(0.2),
                  .width = 105,
                  .align = Align::Right,

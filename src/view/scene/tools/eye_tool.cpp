@@ -21,8 +21,8 @@ constexpr int positions = firstCategory + categories.size();
 constexpr double legendWidth = 160;
 constexpr double rowHeight = 28;
 
-Color swatchColour(BuildingType type) {
-    return type == BuildingType::Arcologies ? Color{0.1, 0, 0.1} : eyeToolColour(type);
+Color swatchColor(BuildingType type) {
+    return type == BuildingType::Arcologies ? Color{0.1, 0, 0.1} : eyeToolColor(type);
 }
 
 std::vector<BuildingType> categoriesOn(const CityMap& map) {
@@ -90,7 +90,7 @@ void EyeTool::showEyeToolLegend() {
     for (const BuildingType type : present) {
         const Group row = legend.addGroup({0, std::exchange(y, y + rowHeight)});
         addTouchArea(row, {legendWidth / 2, 0}, {legendWidth, rowHeight});
-        row.addRect({.at = {20, 0}, .size = {16, 16}, .cornerRadius = 3, .color = swatchColour(type), .alpha = 0.8});
+        row.addRect({.at = {20, 0}, .size = {16, 16}, .cornerRadius = 3, .color = swatchColor(type), .alpha = 0.8});
         addText(ui, row,
                 {.text = ui.translate(toText(type)),
                  .at = {36, 0},

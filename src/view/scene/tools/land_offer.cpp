@@ -50,12 +50,12 @@ void addQuestion(SceneContext& scene, const Group& offer, const LandQuote& quote
     scene.mapControls->pin(question, {0, -36});
     question.addRect({.size = {280, 68}, .cornerRadius = 10, .color = uiColour3, .alpha = 0.85}).swallowTouches();
 
-    const auto addLine = [&](const std::string& text, double y, const Color& colour) {
+    const auto addLine = [&](const std::string& text, double y, const Color& color) {
         addText(ui, question,
                 {.text = text,
                  .at = {0, y},
                  .size = 22,
-                 .color = colour,
+                 .color = color,
                  .width = 256,
                  .font = Font::Heading,
                  .oneLine = true});

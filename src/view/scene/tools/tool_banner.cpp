@@ -12,7 +12,7 @@ namespace {
 constexpr double fadeMs = 150;
 constexpr double buttonPitch = 85;
 /// The foot is nearly solid, or the pieces on it could be taken for roads of the map.
-constexpr Color shadeColour = Color::hex(0x0E1417).withAlpha(0.9);
+constexpr Color shadeColor = Color::hex(0x0E1417).withAlpha(0.9);
 constexpr double footHeight = 84;
 constexpr double shadeHeight = 40;
 
@@ -64,10 +64,10 @@ void ToolBanner::fitToScreen() const {
 }
 
 void ToolBanner::shadeBottom() const {
-    shade_.addRect({.size = {1, footHeight}, .color = shadeColour, .anchor = anchors::bottom});
+    shade_.addRect({.size = {1, footHeight}, .color = shadeColor, .anchor = anchors::bottom});
     shade_.addRect({.at = {0, -footHeight},
                     .size = {1, shadeHeight},
-                    .gradient = Gradient{shadeColour.withAlpha(0), shadeColour},
+                    .gradient = Gradient{shadeColor.withAlpha(0), shadeColor},
                     .anchor = anchors::bottom});
 }
 
@@ -96,9 +96,9 @@ void ToolBanner::addSwitch(const std::string& label, bool& setting, std::functio
     });
 }
 
-void ToolBanner::showCost(const std::string& text, const Color& colour) const {
+void ToolBanner::showCost(const std::string& text, const Color& color) const {
     cost_.setText(text);
-    cost_.setColor(colour);
+    cost_.setColor(color);
     costPlate_.setVisible(!text.empty());
 }
 

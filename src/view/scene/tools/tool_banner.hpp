@@ -27,7 +27,7 @@ public:
     /// Flips a setting, and then calls back.
     void addSwitch(const std::string& label, bool& setting, std::function<void()> onFlipped = {}) const;
     /// On a plate below the heading; an empty text hides that.
-    void showCost(const std::string& text, const Color& colour) const;
+    void showCost(const std::string& text, const Color& color) const;
     /// Darkens the foot of the screen, for a row of choices to stand on.
     void shadeBottom() const;
 

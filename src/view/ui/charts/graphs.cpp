@@ -13,7 +13,7 @@ struct GraphStyle {
     double top = 0;
     std::vector<std::string> labels; ///< one for each grid line, from the bottom edge to the top
     Color gridColor = Color::grey(0.75, 0.5);
-    std::function<Color(double value)> colourOf;
+    std::function<Color(double value)> colorOf;
 };
 
 double catmullRom(double before, double from, double to, double after, double share) {
@@ -45,7 +45,7 @@ void addColumns(const Ui& ui, const Group& graph, const GraphOptions& options, c
         if (height > 0) {
             canvas->group().addRect({.at = {x, zeroY},
                                      .size = {columnWidth, height},
-                                     .gradient = getGradientFill(style.colourOf(value), outwards, height / size.y),
+                                     .gradient = getGradientFill(style.colorOf(value), outwards, height / size.y),
                                      .anchor = value > 0 ? anchors::bottom : anchors::top});
         }
         x += columnWidth;
@@ -107,7 +107,7 @@ std::vector<double> resampleColumns(const std::vector<double>& series, int colum
     return samples;
 }
 
-Color happinessGraphColour(double happiness) {
+Color happinessGraphColor(double happiness) {
     if (happiness >= 1.1) return {0, 0.8, 0};
     if (happiness >= 1) return {std::min((1.1 - happiness) * 10, 1.0), 0.8, 0.25};
     if (happiness >= 0.9) return {1, std::max(0.8 - (1 - happiness) * 10, 0.0), 0.25};
@@ -116,7 +116,7 @@ Color happinessGraphColour(double happiness) {
 
 Group addBarGraph(const Ui& ui, const Group& parent, const GraphOptions& options, const Color& color,
                   std::string_view prefix) {
-    GraphStyle style{.top = niceAxisMax(largestSize(options.series)), .colourOf = [color](double) { return color; }};
+    GraphStyle style{.top = niceAxisMax(largestSize(options.series)), .colorOf = [color](double) { return color; }};
     for (int quarter = 0; quarter <= 4; ++quarter) {
         const std::string number = ui.comma_value(quarter * style.top / 4);
         style.labels.push_back(number.empty() ? "" : std::string(prefix) + number);
@@ -126,7 +126,7 @@ Group addBarGraph(const Ui& ui, const Group& parent, const GraphOptions& options
 
 Group addBalanceGraph(const Ui& ui, const Group& parent, const GraphOptions& options) {
     const double reach = niceAxisMax(largestSize(options.series));
-    const auto colourOf = [reach](double value) {
+    const auto colorOf = [reach](double value) {
         const double severity = std::min(std::abs(value) / reach * 1.15, 1.0);
         return Color{0.3 + 0.7 * severity, 1 - severity, 0};
     };
@@ -135,7 +135,7 @@ Group addBalanceGraph(const Ui& ui, const Group& parent, const GraphOptions& opt
                      .top = reach,
                      .labels = {ui.comma_value(-reach), ui.comma_value(-reach / 2), "0", ui.comma_value(reach / 2),
                                 ui.comma_value(reach)},
-                     .colourOf = colourOf});
+                     .colorOf = colorOf});
 }
 
 Group addHappinessGraph(const Ui& ui, const Group& parent, const GraphOptions& options) {
@@ -143,7 +143,7 @@ Group addHappinessGraph(const Ui& ui, const Group& parent, const GraphOptions& o
                     {.top = 1.5,
                      .labels = {"0%", "50%", "100%", "150%"},
                      .gridColor = white.withAlpha(0.25),
-                     .colourOf = happinessGraphColour});
+                     .colorOf = happinessGraphColor});
 }
 
 } // namespace bm

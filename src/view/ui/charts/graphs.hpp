@@ -29,6 +29,6 @@ Group addHappinessGraph(const Ui& ui, const Group& parent, const GraphOptions& o
 double niceAxisMax(double largest);
 /// A smooth curve through the days that never overshoots them. The first day's stretch is flat.
 std::vector<double> resampleColumns(const std::vector<double>& series, int columns);
-Color happinessGraphColour(double happiness);
+Color happinessGraphColor(double happiness);
 
 } // namespace bm

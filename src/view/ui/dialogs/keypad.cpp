@@ -6,7 +6,7 @@
 namespace bm {
 namespace {
 
-constexpr Color keyColour = Color::grey(0.35);
+constexpr Color keyColor = Color::grey(0.35);
 constexpr int zeroPlace = 9;
 constexpr int tickPlace = 11;
 
@@ -36,12 +36,12 @@ struct Entry {
 Group addKey(const Group& keypad, int place, std::function<void()> action) {
     const int row = place / 3;
     Group key = keypad.addGroup({place % 3 * 80 - 80.0, row * 80 - 60.0});
-    const Shape face = addPanel(key, {.size = {60, 60}, .color = keyColour});
+    const Shape face = addPanel(key, {.size = {60, 60}, .color = keyColor});
     // A key has no debounce: quick fingers type the same digit twice.
     key.onTouch([face, action = std::move(action)](const Touch& touch) {
         if (!touch.ended()) return true;
         face.setColor(Color::grey(0.4));
-        face.tweenTo({.color = keyColour}, {.time = 150});
+        face.tweenTo({.color = keyColor}, {.time = 150});
         action();
         return true;
     });

@@ -23,7 +23,7 @@ Gradient brightening(const Color& color, double amount) {
     return {lightened(color, 0), lightened(color, amount), Gradient::Direction::Right};
 }
 
-Color happinessColour(double scale) {
+Color happinessColor(double scale) {
     if (scale >= 1.1) return {0, 0.5, 0};
     if (scale >= 1) return {(1.1 - scale) * 10, 0.5, 0};
     if (scale >= 0.9) return {1, 0.5 - (1 - scale) * 10, 0};
@@ -32,7 +32,7 @@ Color happinessColour(double scale) {
 
 BarLook happinessLook(const BarOptions& options, double fullAt) {
     const double scale = std::clamp(options.scale, 0.5, fullAt);
-    const Color band = happinessColour(scale);
+    const Color band = happinessColor(scale);
     const Gradient fill{lightened(band, -0.2), lightened(band, 0.3 * scale - 0.2), Gradient::Direction::Right};
     return {.scale = scale, .lengthAtOne = options.size.x / fullAt, .fill = fill};
 }

@@ -7,7 +7,7 @@ namespace {
 
 constexpr double cornerRadius = 10;
 constexpr double iconPitch = 42;
-constexpr Color wellColour = Color::hex(0x273238);
+constexpr Color wellColor = Color::hex(0x273238);
 
 } // namespace
 
@@ -47,13 +47,13 @@ void addCardPointer(const Group& card, Vec2 size, double x) {
 }
 
 Shape addWell(const Group& parent, Vec2 at, Vec2 size) {
-    return addPanel(parent, {.at = at, .size = size, .strokeWidth = 0, .cornerRadius = 7, .color = wellColour});
+    return addPanel(parent, {.at = at, .size = size, .strokeWidth = 0, .cornerRadius = 7, .color = wellColor});
 }
 
 void onTileClick(const Shape& well, std::function<void()> action) {
     well.setStroke({1, uiColour4});
     trackPresses(well, [well, action = std::move(action)](const PressEvent& event) {
-        well.setColor(event.phase == PressPhase::Press ? uiColour4 : wellColour);
+        well.setColor(event.phase == PressPhase::Press ? uiColour4 : wellColor);
         if (event.phase == PressPhase::Release) action();
     });
 }

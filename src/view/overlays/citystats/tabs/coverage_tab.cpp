@@ -23,7 +23,7 @@ constexpr std::array<BandColumn, 5> bandColumns{{
     {CoverageBand::None, "no\ncoverage", "0%", lossRed},
 }};
 
-constexpr EnumArray<CityService, Color> barColours{{{{0.1, 0.25, 0.8}, {0.6, 0, 0}, {0, 0.6, 0}, {0.6, 0.6, 0}}}};
+constexpr EnumArray<CityService, Color> barColors{{{{0.1, 0.25, 0.8}, {0.6, 0, 0}, {0, 0.6, 0}, {0.6, 0.6, 0}}}};
 
 TableRow rowOf(const StatsContext& context, const std::string& name, CoverageRow row, const BarStyle& bar) {
     const CellWriter write(context.ui.language);
@@ -58,7 +58,7 @@ void buildCoverageTab(const StatsContext& context, const Group& page) {
 
     for (const CityService service : basicServices) {
         table.rows.push_back(rowOf(context, ui.translate(toText(service)), std::move(coverage.services[service]),
-                                   {BarStyle::Kind::Plain, barColours[service]}));
+                                   {BarStyle::Kind::Plain, barColors[service]}));
     }
     table.rows.push_back(
         rowOf(context, ui.translate("ecology"), std::move(coverage.ecology), {BarStyle::Kind::TwoSided}));

@@ -20,7 +20,7 @@ std::vector<Cell> cellsOf(const CellWriter& write, const std::string& name, cons
 }
 
 void showIncomeAnalysis(const StatsContext& context, const Earnings& earnings) {
-    constexpr EnumArray<AdviceTone, Color> toneColours{uiColour6, warningOrange, warningRed};
+    constexpr EnumArray<AdviceTone, Color> toneColors{uiColour6, warningOrange, warningRed};
     const Ui& ui = context.ui;
     const double multiplier = context.city.gameStats.totals.incomeMultiplier;
     const auto dollars = [&ui](double amount) {
@@ -28,7 +28,7 @@ void showIncomeAnalysis(const StatsContext& context, const Earnings& earnings) {
     };
     showBullets(context, ui.translate("income analysis"), 700,
                 {{incomeHint(ui.language), uiColour6},
-                 {incomeShareText(ui.language, multiplier), toneColours[incomeTone(multiplier)]},
+                 {incomeShareText(ui.language, multiplier), toneColors[incomeTone(multiplier)]},
                  {ui.translate("your city will collect <> per hour while you are playing", dollars(earnings.perHour))},
                  {ui.translate("your city will collect a maximum of <> when you are not playing",
                                dollars(earnings.offlineMaximum))}});

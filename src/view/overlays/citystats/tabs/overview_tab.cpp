@@ -14,7 +14,7 @@ constexpr double barHeight = 28;
 
 // translatable
 constexpr EnumArray<Zone, std::string_view> zoneNames{"residential", "commercial", "industrial"};
-constexpr EnumArray<Zone, Color> zoneColours{residentialGreen, commercialBlue, industrialYellow};
+constexpr EnumArray<Zone, Color> zoneColors{residentialGreen, commercialBlue, industrialYellow};
 
 /// The rows of a name, a bar and its figures that the demand and utilities pages are made of.
 struct BarRows {
@@ -110,7 +110,7 @@ void showBalancePopup(const StatsContext& context) {
                         {.at = {x - width / 2, -108 + 9.0 * row},
                          .size = {width, 7},
                          .scale = barFill,
-                         .color = zoneColours[zone],
+                         .color = zoneColors[zone],
                          .strokeWidth = 0});
             addValueCell(ui, popup, {x, y}, width, peopleText(ui, count));
         };
@@ -148,7 +148,7 @@ void buildDemand(const StatsContext& context, const Group& page) {
     for (const Zone zone : enumValues<Zone>()) {
         const double y = rows.y(static_cast<int>(zone));
         addName(ui, page, ui.translate(zoneNames[zone]), {rows.left, y});
-        newStatsBar(ui, page, rows.bar(y, demand[zone].barFill, zoneColours[zone]));
+        newStatsBar(ui, page, rows.bar(y, demand[zone].barFill, zoneColors[zone]));
         addValueCell(ui, page, {cellX, y}, cellWidth, peopleText(ui, demand[zone].have));
         addArrow(ui, page, {rows.right - 14, y}, 20, demand[zone].trend);
     }
@@ -190,7 +190,7 @@ void buildEmployment(const StatsContext& context, const Group& page) {
     using enum BuildingType;
     constexpr std::array sectors{std::array{Commercial, Community, Sports},
                                  std::array{Industrial, Utilities, Transport}};
-    constexpr std::array colours{commercialBlue, industrialYellow};
+    constexpr std::array colors{commercialBlue, industrialYellow};
 
     const Ui& ui = context.ui;
     const CityTotals& totals = context.city.gameStats.totals;
@@ -202,7 +202,7 @@ void buildEmployment(const StatsContext& context, const Group& page) {
 
         PieOptions pie{.at = {0, (size.y + titleY) / 2 - 16}, .labelWidth = 80};
         for (const BuildingType type : sectors[side]) {
-            pie.slices.push_back({ui.translate(toText(type)), static_cast<double>(totals.jobs[type]), colours[side]});
+            pie.slices.push_back({ui.translate(toText(type)), static_cast<double>(totals.jobs[type]), colors[side]});
         }
         addPieChart(ui, half, pie);
 
