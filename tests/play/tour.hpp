@@ -1,6 +1,7 @@
 /// The fixture of the tests that walk through the game as a player would, and can take a picture at every stop.
 #pragma once
 
+#include "play/double_clicks.hpp"
 #include "play/play_test.hpp"
 
 #include <initializer_list>
@@ -44,6 +45,7 @@ protected:
 private:
     std::optional<Rect> find(std::string_view control);
 
+    DoubleClicks doubleClicks_;
     std::string folder_;
     std::optional<PixelSize> otherSize_;
     int stops_ = 0;
