@@ -226,6 +226,7 @@ TEST_F(BuildingOverlays, GoldIsExchangedASecondAfterTheOverlayHasGone) {
         press("#calculator");
         for (const char digit : digits) drive().key(std::string(1, digit));
         press("#yes1");
+        settle(); // The next button lies under the same finger.
         press("EXCHANGE NOW");
     };
     open(screens::CityExchange{});

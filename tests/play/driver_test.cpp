@@ -36,7 +36,8 @@ TEST_F(DriverTest, TapsByPointNameAndTopmostText) {
     addButton("under", {100, 100});
     addButton("over", {300, 100});
     addButton("hidden", {500, 100}).setVisible(false);
-    for (const char* line : {"tap 100 100", "tap #over", "tap \"ПРИВЕТ\""}) EXPECT_EQ(run(line)["ok"], true) << line;
+    for (const char* line : {"tap 100 100", "tap #over", "wait 600", "tap \"ПРИВЕТ\""})
+        EXPECT_EQ(run(line)["ok"], true) << line;
     EXPECT_THAT(tapped, ElementsAre("under", "over", "over"));
     EXPECT_EQ(run("tap #hidden")["ok"], false);
     EXPECT_EQ(run("screen")["targets"].back(), (Json{{"name", "over"}, {"x", 250}, {"y", 50}, {"w", 100}, {"h", 100}}));

@@ -1,6 +1,7 @@
 /// The fixture of the tests that walk through the game as a player would, and can take a picture at every stop.
 #pragma once
 
+#include "play/double_clicks.hpp"
 #include "play/play_test.hpp"
 
 #include <initializer_list>
@@ -47,6 +48,7 @@ private:
     /// A touch on the middle of a control that can be seen must not go to another.
     void expectControlsInReach(std::string_view stop);
 
+    DoubleClicks doubleClicks_;
     std::string folder_;
     std::optional<PixelSize> otherSize_;
     int stops_ = 0;

@@ -22,6 +22,8 @@ public:
     std::function<bool(FileStep step, std::string_view name)> failIf;
     /// Lets the game run on during a save, as on the desktop. `failIf` is then asked from two threads at once.
     bool isInBackground = false;
+    /// Changes to the disk then succeed without being made.
+    bool isPretending = false;
 
     static bool isChange(FileStep step) { return step != FileStep::Find && step != FileStep::Read; }
 
@@ -39,16 +41,18 @@ public:
         return fails(FileStep::Read, name) ? std::nullopt : disk_.read(folder, name);
     }
     FileResult write(Folder folder, std::string_view name, std::string_view bytes) override {
+        if (isPretending) return {};
         if (!fails(FileStep::Write, name)) return disk_.write(folder, name, bytes);
         const FileResult half = disk_.write(folder, name, bytes.substr(0, bytes.size() / 2));
         return half ? FileResult{make_error_code(std::errc::no_space_on_device)} : half;
     }
     FileResult rename(Folder folder, std::string_view from, std::string_view to) override {
+        if (isPretending) return {};
         if (fails(FileStep::Rename, from)) return {make_error_code(std::errc::permission_denied)};
         return disk_.rename(folder, from, to);
     }
     bool remove(Folder folder, std::string_view name) override {
-        return !fails(FileStep::Remove, name) && disk_.remove(folder, name);
+        return isPretending || (!fails(FileStep::Remove, name) && disk_.remove(folder, name));
     }
     bool allowsBackgroundWork() const override { return isInBackground; }
 

@@ -162,6 +162,10 @@ Task DisplayObject::onWheel(std::function<bool(const Wheel&)> listener) const {
     return listen(*this, &NodeExtras::wheelTurned, std::move(listener));
 }
 
+void DisplayObject::countEveryClick() const {
+    if (alive()) node_->ensureExtras().countsEveryClick = true;
+}
+
 void DisplayObject::swallowTouches() const {
     if (alive()) node_->ensureExtras().swallows = true;
 }

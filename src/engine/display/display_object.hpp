@@ -120,6 +120,9 @@ public:
     Task onTouch(std::function<bool(const Touch&)> listener) const;
     Task onTap(std::function<bool(const Tap&)> listener) const;
     Task onWheel(std::function<bool(const Wheel&)> listener) const;
+    /// Hears every press of a quick series, as an arrow, a key or the map does. Without this the second click of a
+    /// double click goes unheard, whatever the first has done to the screen.
+    void countEveryClick() const;
     /// Keeps every touch, tap and turn of the wheel that reaches this object from going further.
     void swallowTouches() const;
     /// Lets an invisible or transparent object take touches.

@@ -9,8 +9,8 @@ namespace bm {
 namespace {
 
 constexpr double tapSlop = 10;
-constexpr double doubleTapMs = 350;
-constexpr double doubleTapSlop = 20;
+constexpr double doubleClickMs = 500;
+constexpr double doubleClickSlop = 20;
 
 bool listens(const Node& node) {
     const NodeExtras* extras = node.extras.get();
@@ -94,14 +94,25 @@ DisplayObject deliver(const std::vector<Stop>& stops, Signal<bool(const Event&)>
 
 } // namespace
 
+Input::Input(EventLoop& loop, Group root) : loop_(loop), root_(std::move(root)) {
+    root_.countEveryClick(); // It stands for the application's own listeners.
+}
+
 void Input::touch(int id, TouchPhase phase, Vec2 at) {
     if (phase == TouchPhase::Began) {
         if (const Finger* stale = finger(id)) touch(id, TouchPhase::Cancelled, stale->at);
+        Click next = clickAt(id, at);
+        if (follows(next)) {
+            if (!isHeardAgain(next)) return;
+            next.count += click_.count;
+        }
+        click_ = next;
         fingers_.push_back({id, at, at});
         // Two fingers make a pinch, not two taps.
         if (fingers_.size() > 1)
             for (Finger& each : fingers_) each.canTap = false;
     }
+    followClick(id, phase, at);
     Finger* current = finger(id);
     if (!current) return;
     current->at = at;
@@ -113,6 +124,38 @@ void Input::touch(int id, TouchPhase phase, Vec2 at) {
         if (event.moved()) offerTakeOver(event);
         route(event);
     });
+}
+
+Input::Click Input::clickAt(int touchId, Vec2 at) const {
+    const std::vector<DisplayObject> listeners = listenersAt(root_, at);
+    const DisplayObject target = listeners.empty() ? root_ : listeners.front();
+    return {.finger = touchId,
+            .at = at,
+            .target = target,
+            .origin = target.toScreen({}),
+            .countsEveryClick = target.node()->extras->countsEveryClick,
+            .isDown = true};
+}
+
+bool Input::follows(const Click& next) const {
+    return !click_.isDown && loop_.nowMs() - click_.endMs < doubleClickMs &&
+           (next.at - click_.at).length() < doubleClickSlop;
+}
+
+/// The second click of a double click goes to what the first was aimed at, or to what stands for that after a redraw,
+/// and only if that is meant to be pressed quickly. What else has come to lie there was not aimed at.
+bool Input::isHeardAgain(const Click& next) const {
+    const bool isStillThere = click_.target.alive() || (next.origin - click_.origin).length() < 1;
+    return click_.countsEveryClick && next.countsEveryClick && isStillThere;
+}
+
+/// Also when the rest of the touch goes unheard.
+void Input::followClick(int touchId, TouchPhase phase, Vec2 at) {
+    if (!click_.isDown || click_.finger != touchId) return;
+    if (phase == TouchPhase::Cancelled || (at - click_.at).length() > doubleClickSlop) return forgetClick();
+    if (phase != TouchPhase::Ended) return;
+    click_.isDown = false;
+    click_.endMs = loop_.nowMs();
 }
 
 void Input::route(const Touch& touch) {
@@ -146,16 +189,12 @@ void Input::finish(const Touch& touch) {
     finger(touch.id)->isOver = true;
     // The tap goes to what was there before the touch's end changed the screen.
     const bool isTap = touch.ended() && finger(touch.id)->canTap;
+    const Tap tap{touch.at, click_.count};
     const std::vector<Stop> stops = isTap ? stopsAt(root_, touch.at) : std::vector<Stop>();
 
     loop_.protect([&] { route(touch); });
     std::erase_if(fingers_, [&](const Finger& each) { return each.id == touch.id; });
-    if (!isTap) return;
-
-    const bool follows = touch.timeMs - lastTapMs_ < doubleTapMs && (touch.at - lastTap_.at).length() < doubleTapSlop;
-    lastTap_ = {touch.at, follows ? lastTap_.count + 1 : 1};
-    lastTapMs_ = touch.timeMs;
-    loop_.protect([&] { deliver(stops, &NodeExtras::tapped, tapped, Tap(lastTap_)); });
+    if (isTap) loop_.protect([&] { deliver(stops, &NodeExtras::tapped, tapped, tap); });
 }
 
 void Input::cancelTouches() {

@@ -15,7 +15,7 @@ class EventLoop;
 
 class Input {
 public:
-    Input(EventLoop& loop, Group root) : loop_(loop), root_(std::move(root)) {}
+    Input(EventLoop& loop, Group root);
 
     // Application-wide listeners. They hear what no object consumed, in the order in which they were connected.
     Signal<bool(const Touch&)> touched;
@@ -33,6 +33,8 @@ public:
     /// For whatever comes up over the screen: those who follow a touch hear that it is `Taken`, and nobody hears the
     /// rest of it. Safe within any listener.
     void takeTouches();
+    /// For a click that only closes the menu beside it: the next one, however quick, is a first click again.
+    void forgetClick() { click_ = {}; }
 
     /// Sends the rest of a touch to that object alone; with a dead handle, to whatever lies under the finger.
     void setFocus(int touchId, const DisplayObject& object);
@@ -68,9 +70,24 @@ private:
 
         DisplayObject holder() const { return focus ? focus : consumer; }
     };
+    /// The last press that was heard, in case another follows closely.
+    struct Click {
+        int finger = 0;
+        Vec2 at;
+        DisplayObject target; ///< the topmost object there that listens
+        Vec2 origin;          ///< of the target on the screen, where its successor stands once it has been redrawn
+        bool countsEveryClick = false;
+        int count = 1; ///< in quick succession, with this one
+        bool isDown = false;
+        double endMs = -1e9;
+    };
 
     Finger* finger(int id);
     const Finger* finger(int id) const;
+    Click clickAt(int touchId, Vec2 at) const;
+    bool follows(const Click& next) const;
+    bool isHeardAgain(const Click& next) const;
+    void followClick(int touchId, TouchPhase phase, Vec2 at);
     void route(const Touch& touch);
     void offerTakeOver(const Touch& touch);
     void tellTaken(const DisplayObject& holder, Touch touch);
@@ -80,8 +97,7 @@ private:
     Group root_;
     std::vector<Finger> fingers_;
     KeyboardHolder keyboard_;
-    Tap lastTap_;
-    double lastTapMs_ = -1e9;
+    Click click_;
 };
 
 } // namespace bm

@@ -148,6 +148,7 @@ ScrollView::ScrollView(const Group& parent, const ScrollOptions& options)
     : DisplayObject(parent.addContainer(options.at, options.size)) {
     if (!alive()) return;
     motion_ = std::make_shared<Motion>(Group::from(*this), options);
+    countEveryClick();
     // These listeners keep the motion alive for as long as the view is.
     onTouch([motion = motion_](const Touch& touch) { return motion->onTouch(touch); });
     onWheel([motion = motion_](const Wheel& wheel) { return motion->onWheel(wheel); });

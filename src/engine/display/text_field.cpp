@@ -231,6 +231,7 @@ TextField::TextField(const Group& parent, const TextFieldOptions& options)
     if (!alive()) return;
     editor_ = std::make_shared<Editor>(Group::from(*this), options);
     swallowTouches();
+    countEveryClick();
     onTouch([editor = editor_](const Touch& touch) { return editor->onTouch(touch); });
     onTap([editor = editor_](const Tap& tap) {
         if (tap.count > 1) editor->select(0, editor->text.size());

@@ -51,6 +51,7 @@ BuildingGraphic::BuildingGraphic(const RenderContext& context, TilePos anchor)
         standingPadlock_.setZ(depthKey(anchor_, 1));
     } else {
         image_.setHitMask(picture);
+        image_.countEveryClick(); // The first selects it, and the second picks it up.
         image_.onTouch([this](const Touch& touch) {
             return takesTouches() && context_.view.buildingTouched.offer(anchor_, touch);
         });

@@ -50,6 +50,7 @@ TEST_F(Touches, ThatAreTakenEndForTheirHolderAndReachNobodyElse) {
     EXPECT_EQ(trace, "ab aT ");
 
     // A listener may do it at the end of a touch, which then does not end twice.
+    runFor(1000);
     trace.clear();
     const Shape opener = square(stage);
     opener.onTouch([this](const Touch& touch) {
@@ -106,7 +107,9 @@ TEST_F(Touches, FocusHoldsOneFingerAndEndsWithItsTouch) {
 
 TEST_F(Touches, AScreenThatClosesUnderAFingerLetsNoTapThrough) {
     int taps = 0;
-    square(stage).onTap([&](const Tap& tap) { return (taps += tap.count) > 0; });
+    const Shape below = square(stage);
+    below.countEveryClick();
+    below.onTap([&](const Tap& tap) { return (taps += tap.count) > 0; });
     const Group popup = stage.addGroup();
     square(popup).swallowTouches();
     square(popup).onTouch([&](const Touch& touch) {
@@ -119,6 +122,56 @@ TEST_F(Touches, AScreenThatClosesUnderAFingerLetsNoTapThrough) {
     tap(spot);
     tap(spot);
     EXPECT_EQ(taps, 1 + 2);
+}
+
+TEST_F(Touches, OfADoubleClickReachNothingThatTheFirstClickHasBroughtUp) {
+    const Shape below = square(stage);
+    below.countEveryClick();
+    listen(below, 'B');
+    Shape button = square(stage);
+    button.onTouch([&](const Touch& touch) {
+        if (touch.ended()) button.remove();
+        return note('X', touch, true);
+    });
+    tap(spot);
+    runFor(450);
+    tap(spot + Vec2{5, 5});
+    EXPECT_EQ(trace, "Xb Xe ");
+    tap(spot + Vec2{30, 0});
+    EXPECT_EQ(trace, "Xb Xe Bb !b Be !e ") << "a click elsewhere is another click";
+
+    trace.clear();
+    runFor(600);
+    tap(spot);
+    tap(spot);
+    EXPECT_EQ(trace, "Bb !b Be !e Bb !b Be !e ");
+}
+
+TEST_F(Touches, CountEveryTimeOnAnArrowThatIsRedrawnButOnceOnAButton) {
+    const auto pressesOf = [this](bool isArrow) {
+        int presses = 0;
+        std::function<void()> draw;
+        Group control;
+        draw = [&] {
+            control.remove();
+            control = stage.addGroup(spot);
+            square(control, {});
+            if (isArrow) control.countEveryClick();
+            control.onTouch([&](const Touch& touch) {
+                if (!touch.ended()) return true;
+                ++presses;
+                draw();
+                return true;
+            });
+        };
+        draw();
+        for (int click = 0; click < 3; ++click) tap(spot);
+        control.remove();
+        runFor(1000);
+        return presses;
+    };
+    EXPECT_EQ(pressesOf(true), 3);
+    EXPECT_EQ(pressesOf(false), 1);
 }
 
 TEST_F(Touches, ATableTakesADragFromItsButtonCoastsAndKeepsOnlyRowsInView) {

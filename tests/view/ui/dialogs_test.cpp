@@ -135,8 +135,10 @@ TEST_F(Dialogs, OnlyTheBestRatingLeadsToTheStore) {
         gameStats.account.appRated = false;
         rateAppBox(ui, scope,
                    {.saveData = note("save"), .showSupportPage = note("support"), .showReviewPrompt = note("review")});
-        for (const std::string& label : clicks) click(label);
-        runFor(300);
+        for (const std::string& label : clicks) {
+            click(label);
+            runFor(600);
+        }
         EXPECT_EQ(heard, expected);
         EXPECT_TRUE(gameStats.account.appRated);
     }

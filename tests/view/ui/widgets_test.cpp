@@ -28,7 +28,7 @@ struct Widgets : testing::Test, TestUi {
 };
 
 TEST_F(Widgets, AButtonIsReleasedOnlyByATouchThatBeganAndEndedOnIt) {
-    addButton(stage);
+    addButton(stage).countEveryClick();
     click("GO");
     tap({200, 100}); // too soon
     runFor(200);

@@ -39,6 +39,7 @@ void BoardView::addSquare(const Ui& ui, Square square, const std::function<void(
     const Shape tile =
         squares_.addRect({.at = centreOf(square), .size = {side, side}, .color = isLight ? lightSquare : darkSquare});
     tile.setName(name);
+    tile.countEveryClick();
     onClick(tile, [onTap, square] { onTap(square); });
 
     const Color ink = isLight ? inkOnLight : inkOnDark;

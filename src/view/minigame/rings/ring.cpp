@@ -32,6 +32,7 @@ Ring::Ring(Ui& ui, const Group& parent, RingOptions options)
     ring_.setEffect("brightness", {{"intensity", brightness}});
     growIn();
 
+    ring_.countEveryClick();
     taps_ = ring_.onTap([onTap = std::move(options.onTap)](const Tap&) {
         onTap();
         return true;

@@ -92,10 +92,12 @@ void BuildingInfoOverlay::addCountStrip() {
     if (map.buildingsPlaced[kind_] < 2) return;
     const Vec2 middle{stageArea.centre().x + (kind_.isCityService() ? 13 : 0), countStripY};
     addOwnedCount(scene_, card_, middle, kind_, uiColour6);
-    addIconButton(ui, card_, "previous", {.at = middle - Vec2{108, 0}},
-                  [this, &map] { browseTo(getPreviousBuilding(map, anchor_, kind_.name)); });
-    addIconButton(ui, card_, "next", {.at = middle + Vec2{108, 0}},
-                  [this, &map] { browseTo(getNextBuilding(map, anchor_, kind_.name)); });
+    addIconButton(ui, card_, "previous", {.at = middle - Vec2{108, 0}}, [this, &map] {
+        browseTo(getPreviousBuilding(map, anchor_, kind_.name));
+    }).countEveryClick();
+    addIconButton(ui, card_, "next", {.at = middle + Vec2{108, 0}}, [this, &map] {
+        browseTo(getNextBuilding(map, anchor_, kind_.name));
+    }).countEveryClick();
 }
 
 void BuildingInfoOverlay::browseTo(std::optional<TilePos> anchor) {

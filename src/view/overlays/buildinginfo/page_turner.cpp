@@ -51,6 +51,7 @@ std::vector<Group> addPageTurner(const Ui& ui, const Group& parent, const PageTu
     PageTurner& turner = *attachState(parent, PageTurner{options, parent.addContainer({}, options.size).addGroup()});
 
     const Shape area = addTouchArea(parent, {}, options.size);
+    area.countEveryClick();
     area.onTouch([&turner, area](const Touch& touch) {
         if (touch.began()) area.takeFocus(touch);
         if (area.hasFocus(touch)) turner.follow(touch);

@@ -40,6 +40,7 @@ void AchievementsOverlay::addOrderSwitch() {
 
     const Shape area = addTouchArea(order, {-switchSize.x / 2, 0}, switchSize);
     area.setName("order");
+    area.countEveryClick();
     onClick(area, [this] {
         bool& ascending = ui.gameStats.memory.achievementsAscending;
         ascending = !ascending;

@@ -29,7 +29,9 @@ void fillRow(const Ui& ui, const Group& row, const LayerLook& look, bool isOn, s
              .width = rowSize.x - 94,
              .align = Align::Left,
              .oneLine = true});
-    onPress(addTouchArea(row, {rowSize.x / 2, 0}, rowSize), [&ui, tick, onSwitched = std::move(onSwitched)] {
+    const Shape area = addTouchArea(row, {rowSize.x / 2, 0}, rowSize);
+    area.countEveryClick();
+    onPress(area, [&ui, tick, onSwitched = std::move(onSwitched)] {
         const bool isNowOn = tick.picture() != ui.assets.checkboxPicture(true);
         tick.setPicture(ui.assets.checkboxPicture(isNowOn));
         onSwitched(isNowOn);

@@ -75,7 +75,8 @@ void drawFavouriteSwitch(const Ui& ui, const Group& place, const BuildingSpec& k
                       drawFavouriteSwitch(ui, place, kind);
                       place.toFront();
                       if (!isOn) showFavouriteToast(ui, place);
-                  });
+                  })
+        .countEveryClick();
 }
 
 } // namespace

@@ -21,6 +21,7 @@ MapTouches::MapTouches(SceneContext& scene) : scene_(scene) {
         scope_, [this](TilePos at, const Touch& touch) { return takesTouches() && onBuildingTouch(at, touch); });
     scene.map.diamondTouched.connect(
         scope_, [this](TilePos at, const Touch& touch) { return takesTouches() && onDiamondTouch(at, touch); });
+    scene.layers.master.countEveryClick();
     // It never consumes a touch, so that the camera always hears its gesture end.
     scene.layers.master.onTouch([this](const Touch& touch) {
         if (touch.ended() && takesTouches()) onMapTap(scene_.camera.tileAt(touch.at));

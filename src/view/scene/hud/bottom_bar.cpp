@@ -174,7 +174,12 @@ Group BottomBar::addMenu(HudButton button, std::initializer_list<MenuItem> items
     constexpr double widerThanAnyScreen = 20'000;
     Group menu = buttons_[button].parent().addGroup(buttons_[button].position());
     menu.setVisible(false);
-    onClick(addTouchArea(menu, {}, {widerThanAnyScreen, widerThanAnyScreen}), [this] { hideUIMenus(); });
+    const Shape beside = addTouchArea(menu, {}, {widerThanAnyScreen, widerThanAnyScreen});
+    beside.setName("besideMenu");
+    onClick(beside, [this] {
+        hideUIMenus();
+        scene_.ui.display.input().forgetClick();
+    });
 
     double y = -iconSize * static_cast<double>(items.size());
     menu.addRect({.at = {0, y / 2},

@@ -128,6 +128,7 @@ void Placement::addButtons() {
     MapControls& controls = *scene_.mapControls;
     if (layout.confirm) {
         yesButton_ = controls.addButton("confirm", HudIcon::Confirm, *layout.confirm, [this] { confirm(); });
+        yesButton_.countEveryClick(); // In a chain the next building brings its own.
     }
     controls.addButton("cancel", HudIcon::Cancel, layout.cancel, [this] { cancel(); });
     controls.addButton("mirror", HudIcon::Mirror, layout.mirror, [this] { mirror(); });

@@ -37,7 +37,9 @@ Group addKey(const Group& keypad, int place, std::function<void()> action) {
     const int row = place / 3;
     Group key = keypad.addGroup({place % 3 * 80 - 80.0, row * 80 - 60.0});
     const Shape face = addPanel(key, {.size = {60, 60}, .color = keyColor});
-    // A key has no debounce: quick fingers type the same digit twice.
+    key.setName("key");
+    // Quick fingers type the same digit twice, so a key has no debounce either.
+    key.countEveryClick();
     key.onTouch([face, action = std::move(action)](const Touch& touch) {
         if (!touch.ended()) return true;
         face.setColor(Color::grey(0.4));

@@ -35,6 +35,8 @@ Checkbox::Checkbox(const Ui& ui, const Group& parent, const CheckboxOptions& opt
         area = area.united(label.boundsInParent());
     }
     addTouchArea(*this, area.centre(), area.size());
+    setName("checkbox");
+    countEveryClick();
     onClick(*this, [checkbox = *this, state] {
         checkbox.setChecked(!state->isChecked);
         notify(state->onToggle, state->isChecked);

@@ -36,9 +36,15 @@ Group addChoiceRow(const Ui& ui, const Group& panel, double y, const Choice& cho
 /// Unlike a screen lock, this lets the wheel scroll what lies below.
 void closeOnTouchBeside(Ui& ui, const Group& menu, const ChoiceMenuOptions& options) {
     const Shape beside = addTouchArea(menu, menu.toLocal(ui.screen().centre()), ui.screen().size() * 3);
+    beside.setName("besideMenu");
     const auto close = [menu] { menu.fadeAway(fadeMs); };
     if (options.takesEscape) ui.scenes.holdInput(menu, close);
-    if (options.isModal) return onPhase(beside, options.actsOn, close);
+    if (options.isModal) {
+        return onPhase(beside, options.actsOn, [close, &input = ui.display.input()] {
+            close();
+            input.forgetClick();
+        });
+    }
     beside.onTouch([close](const Touch& touch) {
         if (touch.began()) close();
         return false;

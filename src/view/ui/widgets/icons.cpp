@@ -54,6 +54,7 @@ Group get5StarRatingImage(const Ui& ui, const Group& parent, const StarRatingOpt
 Group getChevron(const Ui& ui, const Group& parent, const ChevronOptions& options) {
     const Vec2 size = options.size;
     Group chevron = parent.addGroup(options.at);
+    chevron.countEveryClick();
     addTouchArea(chevron, {}, options.touchSize);
     if (!options.noBackground) {
         chevron.addRect({.size = size, .cornerRadius = size.y / 2, .color = uiColour3, .alpha = 0.5});

@@ -62,6 +62,7 @@ Slider::Slider(const Ui& ui, const Group& parent, const SliderOptions& options) 
         state->handle.setColor(uiColour2);
         return;
     }
+    countEveryClick();
     onTouch([state, slider = Group(*this)](const Touch& touch) {
         state->follow(slider, touch);
         return true;

@@ -109,6 +109,7 @@ TabStrip::TabStrip(const Ui& ui, const Group& parent, const TabStripOptions& opt
                                 .icon = tab.icon,
                                 .iconSize = tab.iconSize});
         const int index = static_cast<int>(state->buttons.size());
+        if (options.reportsSameTab) button.countEveryClick();
         trackPresses(button, [strip = *this, state, index](const PressEvent& event) {
             notify(state->onTouched);
             if (event.phase == PressPhase::Release && !state->isLocked) strip.choose(index);
