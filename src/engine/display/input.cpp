@@ -127,7 +127,7 @@ void Input::touch(int id, TouchPhase phase, Vec2 at) {
 }
 
 Input::Click Input::clickAt(int touchId, Vec2 at) const {
-    const std::vector<DisplayObject> listeners = listenersAt(root_, at);
+    const std::vector<DisplayObject> listeners = listenersAt(at);
     const DisplayObject target = listeners.empty() ? root_ : listeners.front();
     return {.finger = touchId,
             .at = at,
