@@ -119,9 +119,8 @@ private:
         add(gains_.people, "+ <> residents");
     }
 
-    void addIncome() {
-        lines_.push_back("+ $" + language_.translate("<> extra income", language_.comma_value(gains_.income)));
-    }
+    // translatable
+    void addIncome() { add(gains_.income, "+ $<> extra income"); }
 
     void add(double gain, std::string_view text) {
         lines_.push_back(language_.translate(text, language_.comma_value(gain)));

@@ -1,7 +1,5 @@
 #include "engine/display/typesetter.hpp"
 
-#include "base/text.hpp"
-
 #include <pango/pangocairo.h>
 
 namespace bm {
@@ -28,28 +26,43 @@ constexpr double lineHeight = 1.172;
 constexpr double baselineHeight = 0.928;
 constexpr double largestRasterSide = 4000;
 
-bool isHangul(gunichar character) {
-    return g_unichar_get_script(character) == G_UNICODE_SCRIPT_HANGUL;
+/// Whether a word may end between two characters. Japanese has no blanks, but its phrases end with a mark or in
+/// hiragana, and the next one begins in another script.
+bool isWordEnd(gunichar last, gunichar next) {
+    constexpr std::u32string_view marks = U"、。！？：";
+    constexpr std::u32string_view neverLast = U"おごっ";
+    const auto isHiragana = [](gunichar letter) { return g_unichar_get_script(letter) == G_UNICODE_SCRIPT_HIRAGANA; };
+    if (g_unichar_isspace(last) || marks.find(last) != marks.npos) return true;
+    return isHiragana(last) && neverLast.find(last) == neverLast.npos && !isHiragana(next);
 }
 
-bool hasHangul(std::string_view text) {
-    const char* end = text.data() + text.size();
-    for (const char* at = text.data(); at < end; at = g_utf8_next_char(at)) {
-        if (isHangul(g_utf8_get_char(at))) return true;
+/// The words, with the blanks after them, in which Pango would break a line anywhere: the Korean and Japanese ones.
+std::vector<std::string_view> wideWords(std::string_view text) {
+    std::vector<std::string_view> words;
+    const char* const end = text.data() + text.size();
+    bool isWide = false;
+    for (const char *word = text.data(), *at = word; at < end;) {
+        const gunichar last = g_utf8_get_char(at);
+        isWide = isWide || g_unichar_iswide(last);
+        at = g_utf8_next_char(at);
+        if (at < end && !isWordEnd(last, g_utf8_get_char(at))) continue;
+        if (isWide) words.emplace_back(word, at);
+        word = at;
+        isWide = false;
     }
-    return false;
+    return words;
 }
 
-/// Left alone, Pango breaks a Korean word after any syllable.
-void keepKoreanWordsWhole(PangoLayout* layout) {
+void keepWideWordsWhole(PangoLayout* layout) {
     pango_layout_set_attributes(layout, nullptr);
     const std::string_view text = pango_layout_get_text(layout);
     const int wrapWidth = pango_layout_get_width(layout);
-    if (wrapWidth < 0 || !hasHangul(text)) return;
+    if (wrapWidth < 0) return;
+    const std::vector<std::string_view> words = wideWords(text);
+    if (words.empty()) return;
 
     PangoAttrList* attributes = pango_attr_list_new();
-    for (const std::string_view word : splitViews(text, " \n")) {
-        if (!hasHangul(word)) continue;
+    for (const std::string_view word : words) {
         PangoAttribute* whole = pango_attr_allow_breaks_new(FALSE);
         whole->start_index = static_cast<guint>(word.data() - text.data());
         whole->end_index = static_cast<guint>(whole->start_index + word.size());
@@ -102,7 +115,7 @@ struct Typesetter::Layout {
         g_free(valid);
         pango_layout_set_width(pango, block.wrapWidth > 0 ? toPango(block.wrapWidth) : -1);
         pango_layout_set_alignment(pango, alignments[static_cast<int>(block.align)]);
-        keepKoreanWordsWhole(pango);
+        keepWideWordsWhole(pango);
     }
 
     int toPango(double units) const { return static_cast<int>(std::clamp(units / unitsPerPango, -1e9, 1e9)); }
@@ -136,13 +149,11 @@ TextMetrics Typesetter::measure(const TextBlock& block) {
                     pango_layout_get_line_count(layout_->pango) * lineHeight * block.size};
 
     const char* text = pango_layout_get_text(layout_->pango);
-    const auto isLetter = [](const char* at) {
-        const gunichar character = g_utf8_get_char(at);
-        return g_unichar_isalnum(character) && (!g_unichar_iswide(character) || isHangul(character));
-    };
     layout_->forEachLine([&](const PangoLayoutLine* line, double, int) {
-        const char* start = text + line->start_index;
-        if (line->start_index > 0 && isLetter(start) && isLetter(g_utf8_prev_char(start))) metrics.breaksWord = true;
+        if (line->start_index == 0) return;
+        const gunichar next = g_utf8_get_char(text + line->start_index);
+        const gunichar last = g_utf8_get_char(g_utf8_prev_char(text + line->start_index));
+        if (g_unichar_isalnum(last) && g_unichar_isalnum(next) && !isWordEnd(last, next)) metrics.breaksWord = true;
     });
     return metrics;
 }

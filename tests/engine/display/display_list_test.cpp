@@ -125,6 +125,14 @@ TEST_F(DisplayList, LabelsWrapShrinkAndSurviveBadBytes) {
     EXPECT_GT(japanese.height(), 60);
     EXPECT_LE(japanese.textWidth(), 120);
 
+    const Label phrases = stage.addLabel({.text = "電力が必要です", .size = 20, .wrapWidth = 130});
+    EXPECT_GT(phrases.height(), 40);
+    EXPECT_LT(phrases.textWidth(), 90) << "a line ends between two phrases, though another letter would fit";
+    const Label name = stage.addLabel({.text = "クリスマスツリー", .size = 20, .wrapWidth = 120});
+    EXPECT_GT(name.height(), 40);
+    name.shrinkToFit({120, 50});
+    EXPECT_LT(name.height(), 20) << "a name shrinks rather than break inside a word";
+
     const Label korean = stage.addLabel({.text = "행복도를 높이세요", .size = 20, .wrapWidth = 110});
     EXPECT_GT(korean.height(), 40);
     EXPECT_LT(korean.textWidth(), 90) << "a line ends between two words, though another syllable would fit";

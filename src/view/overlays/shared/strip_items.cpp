@@ -63,7 +63,7 @@ void addStripBuilding(MapArt& art, const Group& item, const BuildingSpec& kind, 
 }
 
 void addStripName(const Ui& ui, const Group& item, std::string text, double width) {
-    addName(ui, item,
+    addText(ui, item,
             {.text = std::move(text), .at = {0, 21}, .size = 14, .color = uiColour1, .width = width, .height = 34});
 }
 

@@ -28,7 +28,8 @@ void addCard(const Ui& ui, const RewardPopup& popup, const Group& card, const Bu
     popup.addBuilding(card, kind, {120, 180}).setY(80);
     const std::string name = ui.translate(kind.nameKey());
     const double size = name.size() > 25 ? 12 : name.size() >= 20 ? 13 : 14;
-    ShadowedText(ui, card, {.text = name, .at = {0, 100}, .size = size, .color = uiColour1, .width = 120});
+    ShadowedText(ui, card,
+                 {.text = name, .at = {0, 100}, .size = size, .color = uiColour1, .width = 120, .height = 34});
 }
 
 void addNewBuildings(const Ui& ui, const RewardPopup& popup, const std::vector<const BuildingSpec*>& kinds) {

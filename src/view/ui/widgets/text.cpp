@@ -83,17 +83,6 @@ Label addTextNoWidth(const Ui& ui, const Group& parent, TextOptions options) {
     return addText(ui, parent, std::move(options));
 }
 
-Label addName(const Ui& ui, const Group& parent, TextOptions options) {
-    constexpr double smallestShrink = 0.75;
-    if (utf8::breaksAnywhere(options.text)) {
-        const Label ruler = addText(ui, ui.display.offstage(),
-                                    {.text = options.text, .size = options.size, .width = 0, .font = options.font});
-        options.oneLine = scaledWidth(ruler) * smallestShrink <= options.width;
-        ruler.remove();
-    }
-    return addText(ui, parent, std::move(options));
-}
-
 std::vector<std::string> wrapTextToWidth(const Ui& ui, TextOptions options) {
     const std::string text = replaceAll(replaceAll(options.text, "\r\n", "\n"), "\r", "\n");
     const Label ruler = addText(ui, ui.display.offstage(), {.size = options.size, .width = 0, .font = options.font});

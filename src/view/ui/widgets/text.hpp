@@ -46,10 +46,6 @@ Label addText(const Ui& ui, const Group& parent, TextOptions options);
 /// One line in the heading font, as wide as it comes.
 Label addTextNoWidth(const Ui& ui, const Group& parent, TextOptions options);
 
-/// For a name that may take several lines. One without blanks, as in Japanese, would be broken inside a word, and so
-/// rather shrinks to one line if a little is enough.
-Label addName(const Ui& ui, const Group& parent, TextOptions options);
-
 /// A text with a line under each of its lines, for a link. `at` is the middle of the first line.
 Group addUnderlinedText(const Ui& ui, const Group& parent, TextOptions options);
 
