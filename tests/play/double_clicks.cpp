@@ -28,7 +28,7 @@ namespace {
 constexpr int gapsMs[] = {60, 120, 200, 320, 450};
 constexpr int holdMs = 50;
 /// By then the screen that a second click has opened has settled too.
-constexpr int settledMs = 2000;
+constexpr int settledMs = 1500;
 
 /// What is meant to be pressed quickly, by the beginning of its name: anywhere, or on one overlay.
 constexpr struct {
