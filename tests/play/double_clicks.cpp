@@ -8,9 +8,12 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cstddef>
 #include <cstdlib>
 #include <exception>
+#include <filesystem>
+#include <fstream>
 #include <functional>
 #include <iterator>
 #include <ranges>
@@ -18,6 +21,7 @@
 #include <string>
 #include <string_view>
 #include <sys/wait.h>
+#include <thread>
 #include <unistd.h>
 #include <vector>
 
@@ -64,12 +68,25 @@ bool isMeantToRepeat(std::string_view control, std::string_view overlay) {
     });
 }
 
+bool isAnotherThreadAtWork() {
+    const std::string self = std::to_string(gettid());
+    return std::ranges::any_of(std::filesystem::directory_iterator("/proc/self/task"), [&](const auto& thread) {
+        if (thread.path().filename() == self) return false;
+        std::string stat;
+        std::getline(std::ifstream(thread.path() / "stat"), stat);
+        const std::size_t nameEnd = stat.rfind(')');
+        return nameEnd != stat.npos && stat.compare(nameEnd, 4, ") S ") != 0;
+    });
+}
+
 /// What `play` returns in a copy of this process, which ends with it.
 std::string inACopy(Driver& driver, const std::function<std::string()>& play) {
     constexpr unsigned patienceSeconds = 120;
     int pipeEnds[2];
     if (pipe(pipeEnds) != 0) throw std::runtime_error("there is no pipe");
     const auto [readEnd, writeEnd] = pipeEnds;
+    // A copy has this thread alone, and would wait in vain for a picture that another was decoding.
+    while (isAnotherThreadAtWork()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     const pid_t copy = fork();
     if (copy == 0) {
         alarm(patienceSeconds);
