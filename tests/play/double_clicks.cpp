@@ -41,6 +41,7 @@ constexpr struct {
 } repeating[] = {
     // Layers as large as the map. Beside their own controls they let a click through to it.
     {"ui"},
+    {"topBar"},
     {"bottomBar"},
     {"toolBanner"},
     {"tutorial"},
