@@ -39,7 +39,8 @@ constexpr struct {
     std::string_view control;
     std::string_view overlay;
 } repeating[] = {
-    // Layers as large as the map. Beside their own controls they let a click through to it.
+    // These let a click through to the map: layers as large as it, beside their own controls, and a mere hint.
+    {"pointerBar"},
     {"ui"},
     {"topBar"},
     {"bottomBar"},
