@@ -2,6 +2,7 @@
 
 #include <GLES3/gl3.h>
 
+#include <algorithm>
 #include <bit>
 #include <cstddef>
 
@@ -69,10 +70,21 @@ private:
 
 template <typename Element>
 void Batcher::Buffer<Element>::upload(unsigned kind) {
-    if (elements.empty()) return;
+    const auto bytes = [](std::size_t count) { return static_cast<GLsizeiptr>(count * sizeof(Element)); };
     glBindBuffer(kind, object.id());
-    // Given anew each time, for the card may still be reading the last frame's.
-    glBufferData(kind, static_cast<GLsizeiptr>(elements.size() * sizeof(Element)), elements.data(), GL_STREAM_DRAW);
+    if (capacity < elements.size()) {
+        capacity = 0; // if it is refused
+        glBufferData(kind, bytes(elements.capacity()), nullptr, GL_STREAM_DRAW);
+        checkGl();
+        capacity = elements.capacity();
+    }
+    if (elements.empty()) return;
+    // The card may still be reading the last frame's, so its driver is free to give the buffer other memory.
+    constexpr GLbitfield access = GL_MAP_WRITE_BIT | GL_MAP_INVALIDATE_BUFFER_BIT;
+    if (void* memory = glMapBufferRange(kind, 0, bytes(elements.size()), access)) {
+        std::ranges::copy(elements, static_cast<Element*>(memory));
+        glUnmapBuffer(kind);
+    }
     checkGl();
 }
 

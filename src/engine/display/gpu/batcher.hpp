@@ -84,13 +84,14 @@ public:
     void submit(const RenderTarget& target, double seconds, DrawStats& stats);
 
 private:
-    /// A GL buffer and what is to go into it.
+    /// A GL buffer and what is to go into it. It only ever grows, so that a frame allocates nothing.
     template <typename Element>
     struct Buffer {
         void upload(unsigned kind);
 
         std::vector<Element> elements;
         GlObject object = GlObject::buffer();
+        std::size_t capacity = 0;
     };
     struct Stream {
         Buffer<Vertex> vertices;
