@@ -1,4 +1,4 @@
-/// The heaviest overlays, over the metropolis: the statistics and the catalogue.
+/// The heaviest overlays, over the metropolis: the statistics, the catalogue and the city map.
 #include "timed_game.hpp"
 #include "view/ui/scenes/screens.hpp"
 
@@ -26,7 +26,7 @@ void statistics(benchmark::State& state) {
 }
 BENCHMARK(statistics)->Apply(once);
 
-/// Opens the longest list for the first time, and spins the wheel to its end.
+/// Opens the longest list for the first time, spins the wheel to its end, and comes back to it.
 void catalogue(benchmark::State& state) {
     constexpr int wheelSteps = 400;
     constexpr Vec2 overList{480, 450};
@@ -46,9 +46,23 @@ void catalogue(benchmark::State& state) {
         state.counters["opening_ms"] = opening.worstMs();
         state.counters["opening_wall_ms"] = opening.worstWallMs;
         game.time(scroll).report(state);
+        game.time([&] { game.closeOverlay(); });
+        state.counters["reopening_ms"] = game.time(open).worstMs();
     }
 }
 BENCHMARK(catalogue)->Apply(once);
+
+/// It is painted over the first few seconds.
+void cityMap(benchmark::State& state) {
+    TimedGame game;
+    game.settleIn();
+    const auto open = [&] {
+        game.open(screens::CityMap{});
+        game.wait(4000);
+    };
+    for (auto iteration : state) game.time(open).report(state);
+}
+BENCHMARK(cityMap)->Apply(once);
 
 } // namespace
 } // namespace bm

@@ -17,7 +17,9 @@ import real_game
 ROOT = pathlib.Path(__file__).resolve().parent.parent
 BIN = ROOT / "build/release/bin"
 
-TIMED = "panning/45|cars|recalculat|saveCity|buildOnSlowDisk|loadCity|Tool|statistics|catalogue|cityList|chessReply"
+TIMED = "panning/45|cars|recalculat|saveCity|buildOnSlowDisk|loadCity|Tool|cityList|chessReply"
+# Much of their slowest frames is spent on textures, so these are drawn for real.
+DRAWN = "panning/45|statistics|catalogue|cityMap"
 GROWTH = ["anHourOfPlay", "fiftyVisits", "aHundredCatalogues"]
 # The allocator's free lists and the game's bounded logs move a little either way.
 NO_GROWTH_MIB = 1
@@ -49,11 +51,11 @@ def row(what, limit, value, unit, note=""):
     print(f"| {what} | {most} | {value:.{digits}f} {unit} | {'; '.join(filter(None, [verdict, note]))} |")
 
 
-def print_table(bench, real):
+def print_table(bench, drawn, real):
     def slowest(prefix, counters):
         """The largest of some counters among some benchmarks, and where it was found."""
         return max((value, f"{name.removesuffix('/real_time')} {key}")
-                   for name, record in bench.items() if prefix in name
+                   for name, record in (bench | drawn).items() if prefix in name
                    for key, value in record.items() if key in counters or (not counters and key.endswith("_ms")))
 
     def slowest_row(what, limit, prefix, *counters):
@@ -92,11 +94,13 @@ def print_table(bench, real):
     slowest_row("a tool's tap", 16, "Tool", "tap_ms")
     slowest_row("a block of 1,000 tiles", 16, "Tool", "block_ms")
     slowest_row("a tool's commit", 16, "Tool", "commit_ms")
-    slowest_row("a tab of the statistics", 50, "statistics")
-    catalogue = bench["catalogue"]
-    row("opening the catalogue's longest list: worst frame, by the wall clock", 16, catalogue["opening_wall_ms"], "ms",
-        f"{catalogue['opening_ms']:.1f} ms of the game's thread")
-    row("scrolling through it: worst frame", 16, catalogue["worst_ms"], "ms")
+    row("a first look at a district, software GL: worst frame", None, drawn["panning/45"]["worst_ms"], "ms")
+    slowest_row("a tab of the statistics, software GL", 50, "statistics")
+    row("the city map, software GL: worst frame", None, drawn["cityMap"]["worst_ms"], "ms")
+    catalogue = drawn["catalogue"]
+    row("opening the catalogue's longest list, software GL: worst frame", 16, catalogue["opening_ms"], "ms",
+        f"{catalogue['reopening_ms']:.1f} ms the second time")
+    row("scrolling through it, software GL: worst frame", 16, catalogue["worst_ms"], "ms")
     slowest_row("a leaderboard of 100,000 cities", 50, "cityList", "real_time")
     slowest_row("a reply at chess", None, "chessReply", "real_time")
     row("frame rate with software GL at 1280 x 720, new city", None, real["fresh"]["fps"], "a second")
@@ -117,6 +121,7 @@ def main():
     load = os.getloadavg()[0]
 
     bench = results_of(start_benchmarks(TIMED))
+    drawn = results_of(start_benchmarks(DRAWN, GALLIUM_NOOP="0"))
     # These count bytes and not time, so they may run side by side.
     growing = [start_benchmarks(name, GALLIUM_NOOP="0") for name in GROWTH]
     growing += [start_benchmarks("ownMemory"), start_benchmarks("scatteredPages")]
@@ -125,7 +130,7 @@ def main():
     with tempfile.TemporaryDirectory() as folder:
         real = real_game.measure(BIN, pathlib.Path(folder))
 
-    print_table(bench, real)
+    print_table(bench, drawn, real)
     print_machine(load)
 
 

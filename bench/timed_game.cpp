@@ -3,6 +3,8 @@
 #include "engine/system/real_clock.hpp"
 #include "support/metropolis.hpp"
 
+#include <GLES3/gl3.h>
+
 #include <algorithm>
 #include <ctime>
 #include <unistd.h>
@@ -58,6 +60,7 @@ FrameCosts TimedGame::time(const std::function<void()>& play, Pace pace) {
     Scope frames;
     loop.on(FramePhase::Cleanup, frames, [&] {
         display.draw();
+        glFinish(); // The driver would heap up frames that are never shown.
         costs.ms.push_back(processorMs() - startMs);
         const double wallMs = wall.nowMs() - wallStartMs;
         costs.worstWallMs = std::max(costs.worstWallMs, wallMs);
