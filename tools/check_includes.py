@@ -47,7 +47,7 @@ NAMES = {
     "ios": "ios",
     "iostream": "cerr|cin|cout",
     "istream": "istream",
-    "iterator": "back_inserter|begin|distance|end|next|prev|s?size",
+    "iterator": "back_inserter|begin|distance|end|next|prev|reverse_iterator|s?size",
     "limits": "numeric_limits",
     "list": "list",
     "map": "map",

@@ -7,7 +7,9 @@
 #include <algorithm>
 #include <array>
 #include <bit>
+#include <iterator>
 #include <memory>
+#include <span>
 
 namespace bm {
 
@@ -167,6 +169,29 @@ Bitmap Bitmap::blurred(int radius) const {
     if (empty() || radius <= 0) return result;
     for (int pass = 0; pass < 4; ++pass) result = blurRowsAndTranspose(result, radius);
     return result;
+}
+
+TrimmedBitmap::TrimmedBitmap(const Bitmap& bitmap) : size_(bitmap.size()) {
+    const auto isSeen = [](Pixel pixel) { return pixel != Pixel{}; };
+    for (int y = 0; y < size_.height; ++y) {
+        const std::span row(bitmap.row(y), size_.width);
+        const auto first = std::ranges::find_if(row, isSeen);
+        const auto last = std::find_if(row.rbegin(), std::reverse_iterator(first), isSeen).base();
+        rows_.push_back({static_cast<int>(first - row.begin()), static_cast<int>(last - first)});
+        pixels_.insert(pixels_.end(), first, last);
+    }
+    pixels_.shrink_to_fit();
+}
+
+Bitmap TrimmedBitmap::whole() const {
+    Bitmap bitmap(size_);
+    auto from = pixels_.begin();
+    for (int y = 0; y < size_.height; ++y) {
+        const auto [start, length] = rows_[y];
+        std::copy_n(from, length, bitmap.row(y) + start);
+        from += length;
+    }
+    return bitmap;
 }
 
 } // namespace bm

@@ -73,4 +73,22 @@ private:
     std::vector<Pixel> pixels_;
 };
 
+/// A bitmap that is only kept. What is clear at either end of its rows, which is half of a building's, takes no memory.
+class TrimmedBitmap {
+public:
+    TrimmedBitmap() = default;
+    explicit TrimmedBitmap(const Bitmap& bitmap);
+    Bitmap whole() const;
+
+private:
+    struct Span {
+        int start;
+        int length;
+    };
+
+    PixelSize size_;
+    std::vector<Span> rows_;
+    std::vector<Pixel> pixels_; ///< of all rows, one after another
+};
+
 } // namespace bm

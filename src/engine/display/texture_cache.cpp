@@ -57,16 +57,16 @@ Sheet TextureCache::gridSheet(std::string_view name, Vec2 frameSize) {
 }
 
 Picture TextureCache::fromFile(const std::string& path) {
-    auto bitmap = Bitmap::load(path);
-    return bitmap ? fromBitmap(std::move(*bitmap)) : Picture();
+    const auto bitmap = Bitmap::load(path);
+    return bitmap ? fromBitmap(*bitmap) : Picture();
 }
 
-Picture TextureCache::fromBitmap(Bitmap bitmap, double density) {
-    return bitmap.empty() ? Picture() : Picture(std::make_shared<Texture>(atlas_, std::move(bitmap), density));
+Picture TextureCache::fromBitmap(const Bitmap& bitmap, double density) {
+    return bitmap.empty() ? Picture() : Picture(std::make_shared<Texture>(atlas_, bitmap, density));
 }
 
-void TextureCache::rewrite(const Picture& picture, Bitmap bitmap) {
-    if (picture && !bitmap.empty()) picture.texture()->rewrite(std::move(bitmap));
+void TextureCache::rewrite(const Picture& picture, const Bitmap& bitmap) {
+    if (picture && !bitmap.empty()) picture.texture()->rewrite(bitmap);
 }
 
 std::size_t TextureCache::memoryUsed() const {

@@ -31,9 +31,9 @@ public:
     /// An image that is not packaged, such as a download. It is read at once and not cached.
     Picture fromFile(const std::string& path);
     /// `density` is the number of pixels to a unit.
-    Picture fromBitmap(Bitmap bitmap, double density = 1);
+    Picture fromBitmap(const Bitmap& bitmap, double density = 1);
     /// Replaces the pixels of a picture made by `fromBitmap` with others of the same size, wherever it is shown.
-    static void rewrite(const Picture& picture, Bitmap bitmap);
+    static void rewrite(const Picture& picture, const Bitmap& bitmap);
 
     /// The bytes of texture memory that pictures occupy.
     std::size_t memoryUsed() const;

@@ -2,6 +2,7 @@
 
 #include "engine/display/display.hpp"
 #include "engine/system/event_loop.hpp"
+#include "engine/system/heap.hpp"
 
 #include <GLES3/gl3.h>
 #include <SDL.h>
@@ -164,6 +165,7 @@ struct Window::Native {
 };
 
 Window::Window(const WindowOptions& options) : native_(std::make_unique<Native>(options.offscreen)) {
+    keepLittleFreeMemory(); // The GL driver starts a thread for each core.
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);

@@ -39,6 +39,22 @@ struct Drawing : testing::Test, TestDisplay {
     Pixel at(int x, int y) { return display.captureScreen().pixel(x, y); }
 };
 
+TEST_F(Drawing, PicturesPaintedByHandKeepTheirClearParts) {
+    // A ring, with clear rows above and below it, and a speck at the edge.
+    const auto isPainted = [](int x, int y) {
+        const int distance = std::abs(x - 16) + std::abs(y - 16);
+        return (distance > 4 && distance < 10) || (x == 31 && y == 16);
+    };
+    Bitmap bitmap({32, 32});
+    for (int i = 0; i < 32 * 32; ++i)
+        if (isPainted(i % 32, i / 32)) bitmap.setPixel(i % 32, i / 32, red);
+    stage.addImage(display.textures().fromBitmap(bitmap), {.at = {16, 16}});
+
+    const Bitmap shot = display.captureScreen();
+    for (int i = 0; i < 32 * 32; ++i)
+        EXPECT_EQ(shot.pixel(i % 32, i / 32).r, isPainted(i % 32, i / 32) ? 255 : 0) << i % 32 << ", " << i / 32;
+}
+
 TEST_F(Drawing, FillsBlendAndSmoothTheirEdges) {
     stage.addRect({.at = {100, 100}, .size = {200, 200}, .gradient = Gradient{red, blue, Gradient::Direction::Right}});
     stage.addRect({.at = {300, 100}, .size = {100, 100}, .cornerRadius = 30, .color = green, .alpha = 0.5});

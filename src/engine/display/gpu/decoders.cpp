@@ -1,11 +1,9 @@
 #include "engine/display/gpu/decoders.hpp"
 
+#include "engine/system/heap.hpp"
+
 #include <chrono>
 #include <new>
-
-#ifdef __GLIBC__
-#include <malloc.h>
-#endif
 
 namespace bm {
 
@@ -14,22 +12,6 @@ namespace {
 constexpr int threadCount = 3;
 /// After so long without work, what was decoded has been uploaded and freed.
 constexpr std::chrono::milliseconds restingTime{250};
-
-/// Left to itself, glibc keeps the largest picture's worth of freed memory for each thread that has decoded one.
-void returnLargeBlocksWhenFreed() {
-#ifdef __GLIBC__
-    constexpr int largeBlockBytes = 4'000'000; // Any less, and each save would ask the system for fresh pages.
-    mallopt(M_MMAP_THRESHOLD, largeBlockBytes);
-    mallopt(M_TRIM_THRESHOLD, 2 * largeBlockBytes);
-#endif
-}
-
-/// Decoding leaves tens of megabytes of small blocks free, which glibc would keep as well.
-void returnFreeMemory() {
-#ifdef __GLIBC__
-    malloc_trim(0);
-#endif
-}
 
 } // namespace
 
@@ -51,7 +33,6 @@ PackedImage Decoding::takeImage() {
 }
 
 Decoders::Decoders() {
-    returnLargeBlocksWhenFreed();
     for (int i = 0; i < threadCount; ++i) threads_.emplace_back([this](const std::stop_token& stop) { work(stop); });
 }
 
@@ -67,7 +48,7 @@ void Decoders::work(const std::stop_token& stop) {
         std::unique_lock lock(mutex_);
         if (!hasWork_.wait_for(lock, stop, restingTime, hasWork)) {
             lock.unlock();
-            returnFreeMemory();
+            returnFreeMemory(); // Decoding leaves tens of megabytes of small blocks free.
             lock.lock();
         }
         if (!hasWork_.wait(lock, stop, hasWork)) return;

@@ -18,8 +18,8 @@ TextureLayout wholeImage(PixelSize size, double density) {
 Texture::Texture(std::shared_ptr<Atlas> atlas, TextureLayout layout, std::string path)
     : atlas_(std::move(atlas)), layout_(std::move(layout)), path_(std::move(path)) {}
 
-Texture::Texture(std::shared_ptr<Atlas> atlas, Bitmap bitmap, double density)
-    : atlas_(std::move(atlas)), layout_(wholeImage(bitmap.size(), density)), pixels_(std::move(bitmap)) {}
+Texture::Texture(std::shared_ptr<Atlas> atlas, const Bitmap& bitmap, double density)
+    : atlas_(std::move(atlas)), layout_(wholeImage(bitmap.size(), density)), pixels_(bitmap) {}
 
 Texture::Texture(Atlas::Lease target, double density) : layout_(wholeImage(target.region().texture->size, density)) {
     leases_.push_back(std::move(target));
@@ -29,9 +29,9 @@ Texture::~Texture() {
     if (atlas_) atlas_->residents.erase(this);
 }
 
-void Texture::rewrite(Bitmap bitmap) {
+void Texture::rewrite(const Bitmap& bitmap) {
     layout_ = wholeImage(bitmap.size(), layout_.density);
-    pixels_ = std::move(bitmap);
+    pixels_ = TrimmedBitmap(bitmap);
     leases_.clear();
     solidity_ = {};
 }
@@ -80,11 +80,12 @@ void Texture::unload() {
 
 PackedImage Texture::takePixels() {
     if (decoding_) return std::exchange(decoding_, nullptr)->takeImage();
-    return hasFile() ? PackedImage::ofFile(path_, layout_) : PackedImage::of(pixels_, layout_);
+    return hasFile() ? PackedImage::ofFile(path_, layout_) : PackedImage::of(pixels_.whole(), layout_);
 }
 
 bool Texture::isSolidAt(int index, Vec2 point) {
-    if (solidity_.bits.empty()) solidity_ = Solidity::of(hasFile() ? Bitmap::load(path_).value_or(Bitmap()) : pixels_);
+    if (solidity_.bits.empty())
+        solidity_ = Solidity::of(hasFile() ? Bitmap::load(path_).value_or(Bitmap()) : pixels_.whole());
     const TextureFrame& f = frame(index);
     if (!f.stored().contains(point)) return false;
 

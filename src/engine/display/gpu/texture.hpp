@@ -15,7 +15,7 @@ class Decoding;
 class Texture : public std::enable_shared_from_this<Texture> {
 public:
     Texture(std::shared_ptr<Atlas> atlas, TextureLayout layout, std::string path);
-    Texture(std::shared_ptr<Atlas> atlas, Bitmap bitmap, double density);
+    Texture(std::shared_ptr<Atlas> atlas, const Bitmap& bitmap, double density);
     /// Around a texture that is drawn into.
     Texture(Atlas::Lease target, double density);
     ~Texture();
@@ -29,7 +29,7 @@ public:
     }
     /// Whether the frame is more solid than clear at a point given from 0 to 1.
     bool isSolidAt(int index, Vec2 point);
-    void rewrite(Bitmap bitmap);
+    void rewrite(const Bitmap& bitmap);
 
     /// Has it decoded ahead of the rest, and lets the window do without it until then.
     void hurry();
@@ -55,7 +55,7 @@ private:
     std::shared_ptr<Atlas> atlas_;
     TextureLayout layout_;
     std::string path_;
-    Bitmap pixels_; ///< of a picture without a file
+    TrimmedBitmap pixels_; ///< of a picture without a file
     std::vector<Atlas::Lease> leases_;
     Solidity solidity_;
     std::shared_ptr<Decoding> decoding_;

@@ -198,8 +198,8 @@ Image CityMapOverlay::addPictureOf(const Group& mapSpace, const Group& parent, i
     const double pixelsPerUnit = std::min(frame_.scale * ui.screen().pixelsPerUnit, widest / 2);
     while (pixelsPerUnit * (1 << halvings) > widest) --halvings;
 
-    Bitmap bitmap = captureHalved(ui.display, mapSpace, pixelsPerUnit * (1 << halvings), halvings);
-    return parent.addImage(ui.display.textures().fromBitmap(std::move(bitmap)),
+    const Bitmap bitmap = captureHalved(ui.display, mapSpace, pixelsPerUnit * (1 << halvings), halvings);
+    return parent.addImage(ui.display.textures().fromBitmap(bitmap),
                            {.size = frame_.fromMap(MapFrame::pictured.size())});
 }
 

@@ -82,7 +82,7 @@ void Minimap::showHeat(const HeatLayer& layer) const {
         const HeatCell& cell = layer.cells[at];
         if (cell.strength() >= faintest) paintTile(bitmap, at, cell.isBad ? red : heatGood);
     }
-    TextureCache::rewrite(heat_.picture(), std::move(bitmap));
+    TextureCache::rewrite(heat_.picture(), bitmap);
 }
 
 } // namespace bm
