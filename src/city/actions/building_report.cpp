@@ -78,7 +78,7 @@ std::vector<PeopleFactor> peopleFactorsOf(const City& city, TilePos anchor) {
     std::vector<PeopleFactor> factors{{.share = present - base}};
     for (const CityService service : basicServices) {
         const double coverage = std::max(city.map.getTileStats(anchor).coverage[service], 0.0);
-        const double share = std::floor(gainFromServices(base, coverage));
+        const double share = std::floor(gainFromService(base, coverage));
         factors.push_back({.service = service, .share = share, .providers = coverage > 0 ? providers[service] : 0});
         factors.front().share -= share; // Ecology takes the rest.
     }

@@ -82,15 +82,14 @@ bool feelsSurroundings(const Building& building) {
     return building.isBuilt() && !building->isTree() && !building->isLandscape();
 }
 
-double gainFromServices(double figure, double coverage) {
+double gainFromService(double figure, double coverage) {
     return figure * coverage * bonusFactorForCityServices;
 }
 
 double happinessFactorOf(const Building& building, const EnumArray<CityService, double>& coverage) {
-    double covered = 0;
-    for (const CityService service : basicServices) covered += coverage[service];
-    return mclamp(gainFromServices(1, covered) + bonusFactorForEcology * building.pollutionFactor, worstHappinessFactor,
-                  bestHappinessFactor);
+    double served = 0;
+    for (const CityService service : basicServices) served += gainFromService(1, coverage[service]);
+    return mclamp(served + bonusFactorForEcology * building.pollutionFactor, worstHappinessFactor, bestHappinessFactor);
 }
 
 void applyHappinessFactor(Building& building) {

@@ -29,8 +29,8 @@ double buildingValue(const Building& building);
 
 /// Whether its surroundings make a difference to it, as they do not to trees and landscape.
 bool feelsSurroundings(const Building& building);
-/// What city services add to such a figure of a building that they cover so well. Full coverage by one of them is 1.
-double gainFromServices(double figure, double coverage);
+/// What one city service adds to such a figure of a building that it covers so well. Full coverage by one station is 1.
+double gainFromService(double figure, double coverage);
 /// The share that its services and its air add to its happiness, residents and jobs.
 double happinessFactorOf(const Building& building, const EnumArray<CityService, double>& coverage);
 /// Raises its happiness, residents and jobs by its `happinessFactor`.

@@ -27,7 +27,7 @@ bool wants(const Building& building, CityService service) {
 }
 
 void addGains(CoverageRow& row, const Building& building, double coverage) {
-    const auto gain = [coverage](double capacity) { return roundHalfUp(gainFromServices(capacity, coverage)); };
+    const auto gain = [coverage](double capacity) { return roundHalfUp(gainFromService(capacity, coverage)); };
     if (building.rt.residential > 0) row.residents += gain(upgraded(building, building->residential));
     if (building.rt.jobs > 0) {
         const bool growsWithUpgrades = building->type != BuildingType::Community;
