@@ -45,11 +45,15 @@ std::map<std::string, int> readFootprints(const std::string& resources) {
 void writeHeights(const std::string& resources) {
     const auto heights = pictureHeights(resources);
     std::string text = readFile(cataloguePath(resources));
+    std::string unbaked;
     // Rows are flat objects, so each runs from one brace to the next.
     for (auto start = text.find('{'); start != text.npos; start = text.find('{', start + 1)) {
         const auto row = nlohmann::json::parse(text.substr(start, text.find('}', start) - start + 1));
         const auto measured = heights.find(row.at("name"));
-        if (measured == heights.end()) continue;
+        if (measured == heights.end()) {
+            if (!row.contains("height")) unbaked += " " + row.at("name").get<std::string>();
+            continue;
+        }
         if (!row.contains("height"))
             text.insert(text.find_first_of(",}", text.find("\"width\"", start)), ", \"height\": 0");
         const auto digits = text.find_first_of("0123456789", text.find("\"height\"", start));
@@ -57,6 +61,8 @@ void writeHeights(const std::string& resources) {
                      std::to_string(measured->second / 2));
     }
     writeFile(cataloguePath(resources), text);
+    if (!unbaked.empty())
+        throw std::runtime_error("these have neither a height nor a picture; bake them first:" + unbaked);
 }
 
 } // namespace bm::baker
