@@ -13,7 +13,7 @@
 namespace bm {
 
 struct BuildingSpec {
-    std::string name;         ///< The unique code: "r1", "m26", "padlock".
+    std::string name;         ///< The unique code: "r1", "m26". Whatever begins with "l" is landscape, with "t" a tree.
     std::string displayName;  ///< Lower-case English, translated when shown; or the player's own name for the kind.
     std::string originalName; ///< The catalogue's `displayName`, so that a rename can be undone.
     BuildingType type = BuildingType::Admin;
