@@ -30,6 +30,7 @@ void addGains(CoverageRow& row, const Building& building, double coverage) {
     const auto gain = [coverage](double capacity) { return roundHalfUp(gainFromService(capacity, coverage)); };
     if (building.rt.residential > 0) row.residents += gain(upgraded(building, building->residential));
     if (building.rt.jobs > 0) {
+        // This table has always counted a community building's jobs as built, and ecology takes the difference.
         const bool growsWithUpgrades = building->type != BuildingType::Community;
         row.jobs += gain(growsWithUpgrades ? upgraded(building, building->jobs) : building->jobs);
     }
