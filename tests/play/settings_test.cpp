@@ -13,7 +13,8 @@ TEST_F(SettingsPlay, ChangesActAtOnceAndOutlastARestart) {
     startCity();
     scene().weather.start(Weather::Kind::Rain);
     openFromMoreMenu(drive(), "settings");
-    press(drive(), "advanced mode"); // beside the arrow that hints at what is below
+    press(drive(), "advanced mode");
+    drive().tap({420, 501}); // beside the arrow that scrolls to the end
     EXPECT_TRUE(stats().settings.advancedMode);
     press(drive(), "SECURE NOW");
     EXPECT_TRUE(drive().shows("you must be connected to the internet to secure your city"));

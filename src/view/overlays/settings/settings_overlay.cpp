@@ -122,8 +122,9 @@ void SettingsOverlay::createUI() {
 
 void SettingsOverlay::addChevronHint() {
     constexpr Vec2 arrowSize{70, 24}; // The options beside it can be clicked, too.
-    const Group chevron =
-        getChevron(ui, content_, {.at = {listBounds_.centre().x, listBounds_.yMax - 22}, .touchSize = arrowSize});
+    const Group chevron = getChevron(
+        ui, content_,
+        {.at = {listBounds_.centre().x, listBounds_.yMax - 22}, .touchSize = arrowSize, .noBackground = true});
     onClick(chevron, [this, chevron] {
         chevron.remove();
         list_.scrollTo(list_.endOffset(), 200);

@@ -33,8 +33,8 @@ struct ChevronOptions {
     enum class Direction { Down, Left, Right };
 
     Vec2 at;
-    Vec2 size{200, 30}; ///< as it lies when it points down
-    Vec2 touchSize = size + Vec2{0, 30};
+    Vec2 size{200, 30};                  ///< as it lies when it points down
+    Vec2 touchSize = size + Vec2{0, 30}; ///< The background takes touches, too.
     Direction direction = Direction::Down;
     bool noBackground = false;
 };
