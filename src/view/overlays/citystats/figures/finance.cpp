@@ -18,17 +18,17 @@ void addLifetimeTotals(Finance& finance, const Counters& counters) {
     }
 }
 
-void addTo(FinanceRow& total, const FinanceRow& row) {
-    total.number += row.number;
-    total.jobs += row.jobs;
-    total.value += row.value;
-    total.incomePerHour += row.incomePerHour;
-    total.spent += row.spent;
-    total.collected += row.collected;
-    total.upgrades += row.upgrades;
-}
-
 } // namespace
+
+void FinanceRow::add(const FinanceRow& other) {
+    number += other.number;
+    jobs += other.jobs;
+    value += other.value;
+    incomePerHour += other.incomePerHour;
+    spent += other.spent;
+    collected += other.collected;
+    upgrades += other.upgrades;
+}
 
 Earnings earningsOf(const GameStats& gameStats, const Building& building) {
     if (!building.canYield || !building.hasYield() || building.timeLastYield > gameStats.gameTime) return {};
@@ -60,7 +60,7 @@ Finance financeOf(const City& city) {
     const TradeProceeds trades = tradeProceeds(city.gameStats);
     finance.rows[BuildingType::Utilities].incomePerHour += (trades.income - trades.cost) * settlementsPerHour;
     addLifetimeTotals(finance, city.gameStats.counters);
-    for (const BuildingType category : categories) addTo(finance.total, finance.rows[category]);
+    for (const BuildingType category : categories) finance.total.add(finance.rows[category]);
     return finance;
 }
 

@@ -24,6 +24,9 @@ struct FinanceRow {
     double collected = 0;
     int upgrades = 0;
     BuildingList upgradable;
+
+    /// Adds the other's figures, but not its buildings.
+    void add(const FinanceRow& other);
 };
 
 struct Finance {
