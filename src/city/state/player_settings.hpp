@@ -1,4 +1,4 @@
-/// The player's choices in the settings and in the tools. All of them are saved.
+/// The player's choices in the settings and in the tools. All of them are saved, by a row each in `saved_fields.hpp`.
 #pragma once
 
 #include "base/constants.hpp"

@@ -54,7 +54,9 @@ TEST(ConfigRecord, EverySavedFieldSurvives) {
     const Json record = fullRecord();
     const Json again = saved(loaded(record));
     EXPECT_GE(record.size(), 153U) << "a counter is no longer saved";
-    for (const auto& [key, value] : record.items()) EXPECT_EQ(again.value(key, Json()), value) << key;
+    for (const auto& [key, value] : record.items()) {
+        EXPECT_EQ(again.value(key, Json()), value) << key << "; a new flag needs a value in fullRecord()";
+    }
 }
 
 TEST(ConfigRecord, KeysLandInTheRightFields) {
