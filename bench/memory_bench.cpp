@@ -40,7 +40,8 @@ void drawToTheEnd(TimedGame& game) {
     game.display.captureScreen(0.1);
 }
 
-/// Growth counts from the end of a few rounds that fill the pools and caches.
+/// Growth counts from the end of a few rounds that fill the pools and caches. The atlas has a page more at one time and
+/// a page less at another, so what counts of it is what the pictures occupy.
 void reportGrowth(benchmark::State& state, TimedGame& game, int rounds, const std::function<void()>& round) {
     constexpr int warmingRounds = 5;
     const auto play = [&](int count) {
@@ -49,19 +50,21 @@ void reportGrowth(benchmark::State& state, TimedGame& game, int rounds, const st
             game.scriptedHttp.requests.clear();
         }
     };
-    const auto textureMiB = [&] { return static_cast<double>(game.display.textures().memoryUsed()) / (1 << 20); };
+    const TextureCache& cache = game.display.textures();
+    const auto textureMiB = [&] { return static_cast<double>(cache.memoryUsed()) / (1 << 20); };
+    const auto besidePages = [&](double mib) { return mib - static_cast<double>(cache.pageMemory()) / (1 << 20); };
     // The decoders return free memory to the system now and then, and one reading must not have the luck of it.
-    const auto settledMiB = [] {
+    const auto settledMiB = [&] {
         malloc_trim(0);
-        return residentMiB();
+        return besidePages(residentMiB());
     };
 
     play(warmingRounds);
-    const double heap = heapMiB();
+    const double heap = besidePages(heapMiB());
     const double resident = settledMiB();
     const double textures = textureMiB();
     for (auto iteration : state) play(rounds);
-    state.counters["heap_growth_mib"] = heapMiB() - heap;
+    state.counters["heap_growth_mib"] = besidePages(heapMiB()) - heap;
     state.counters["resident_growth_mib"] = settledMiB() - resident;
     state.counters["texture_growth_mib"] = textureMiB() - textures;
 }

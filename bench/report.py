@@ -99,7 +99,7 @@ def print_table(bench, drawn, real):
     row("the city map, software GL: worst frame", None, drawn["cityMap"]["worst_ms"], "ms")
     catalogue = drawn["catalogue"]
     row("opening the catalogue's longest list, software GL: worst frame", 16, catalogue["opening_ms"], "ms",
-        f"{catalogue['reopening_ms']:.1f} ms the second time")
+        f"{catalogue['reopening_ms']:.1f} ms when opened again")
     row("scrolling through it, software GL: worst frame", 16, catalogue["worst_ms"], "ms")
     slowest_row("a leaderboard of 100,000 cities", 50, "cityList", "real_time")
     slowest_row("a reply at chess", None, "chessReply", "real_time")

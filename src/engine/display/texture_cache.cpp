@@ -73,6 +73,10 @@ std::size_t TextureCache::memoryUsed() const {
     return atlas_->memoryUsed();
 }
 
+std::size_t TextureCache::pageMemory() const {
+    return atlas_->pageMemory();
+}
+
 std::shared_ptr<Texture> TextureCache::load(std::string_view name, Layout kind, Vec2 frameSize) {
     std::weak_ptr<Texture>& entry = loaded_[fmt::format("{}#{}", name, static_cast<int>(kind))];
     if (auto texture = entry.lock()) return texture;

@@ -37,6 +37,8 @@ public:
 
     /// The bytes of texture memory that pictures occupy.
     std::size_t memoryUsed() const;
+    /// The bytes of the pages that they share, which are taken whole.
+    std::size_t pageMemory() const;
 
 private:
     enum class Layout { Whole, Repeating, Table, Grid };

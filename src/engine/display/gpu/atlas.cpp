@@ -194,6 +194,12 @@ int Atlas::pageCount() const {
     return static_cast<int>(std::ranges::count_if(stores_, &Store::isPage));
 }
 
+std::size_t Atlas::pageMemory() const {
+    std::size_t texels = 0;
+    for (int level = 0; level < mipLevelCount; ++level) texels += (pageSide >> level) * (pageSide >> level);
+    return pageCount() * texels * sizeof(Pixel);
+}
+
 void Atlas::collect() {
     bool mayKeepOne = !isShort();
     std::erase_if(stores_, [&](const auto& store) {

@@ -97,6 +97,8 @@ public:
     /// The bytes of the pixels that are leased.
     std::size_t memoryUsed() const;
     int pageCount() const;
+    /// The bytes of all pages, full or empty.
+    std::size_t pageMemory() const;
 
     /// Brings pictures in ahead of their first use.
     Preloader preloader;
