@@ -173,14 +173,20 @@ Bitmap Bitmap::blurred(int radius) const {
 
 TrimmedBitmap::TrimmedBitmap(const Bitmap& bitmap) : size_(bitmap.size()) {
     const auto isSeen = [](Pixel pixel) { return pixel != Pixel{}; };
+    std::size_t count = 0;
     for (int y = 0; y < size_.height; ++y) {
         const std::span row(bitmap.row(y), size_.width);
         const auto first = std::ranges::find_if(row, isSeen);
         const auto last = std::find_if(row.rbegin(), std::reverse_iterator(first), isSeen).base();
         rows_.push_back({static_cast<int>(first - row.begin()), static_cast<int>(last - first)});
-        pixels_.insert(pixels_.end(), first, last);
+        count += last - first;
     }
-    pixels_.shrink_to_fit();
+
+    pixels_.reserve(count);
+    for (int y = 0; y < size_.height; ++y) {
+        const Pixel* start = bitmap.row(y) + rows_[y].start;
+        pixels_.insert(pixels_.end(), start, start + rows_[y].length);
+    }
 }
 
 Bitmap TrimmedBitmap::whole() const {
