@@ -206,6 +206,7 @@ void compare(Driver& driver, const Control& control, std::span<const int> gaps) 
 DoubleClicks::DoubleClicks() {
     setenv("LIBGL_ALWAYS_SOFTWARE", "1", 1);
     setenv("LP_NUM_THREADS", "0", 1);
+    setenv("MESA_SHADER_CACHE_DISABLE", "true", 1);
 }
 
 void DoubleClicks::tryOn(Driver& driver) {

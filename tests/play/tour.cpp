@@ -85,7 +85,7 @@ void Tour::stop(std::string_view name, Controls controls, std::string_view landm
 void Tour::picture(std::string_view name) {
     const std::string test = testing::UnitTest::GetInstance()->current_test_info()->name();
     const std::string stem = fmt::format("{}/{}-{:02}-{}", folder_, test, ++stops_, name);
-    doubleClicks_.tryOn(drive());
+    if (environment("TOUR_LANGUAGE").empty()) doubleClicks_.tryOn(drive()); // Clicks know no language.
     const PixelSize ownSize = drive().display.screen().pixels;
     if (otherSize_) {
         drive().resize(*otherSize_);
