@@ -1,9 +1,17 @@
 /// Linked into every program that uses the engine, in sanitizer builds only.
 
+#include <cstddef>
+
 extern "C" {
 
 /// Keeps the GL driver loaded to the end. What it still holds would otherwise count as leaked, and by nobody.
 int dlclose(void*) {
+    return 0;
+}
+
+/// glibc's own heap lies unused beneath the sanitizer's. To trim it is to set it up, which several threads may not do at
+/// once.
+int malloc_trim(std::size_t) {
     return 0;
 }
 
