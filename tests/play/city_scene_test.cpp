@@ -66,6 +66,16 @@ TEST_F(CitySceneTest, PlayStartsWithAZoomIntoTheMiddleAndIncomeComesLater) {
     EXPECT_TRUE(stats().gates.canCollectIncome);
 }
 
+TEST_F(CitySceneTest, ARushOfIncomeChimesTwiceWhereEveryQuickClickIsHeard) {
+    ListenerSlot<Feedback>& feedback = enterCity().city.feedback;
+    for (int frame = 0; frame < 40; ++frame) {
+        feedback->play(Sound::Collect);
+        if (frame % 5 == 0) feedback->play(Sound::Build);
+        drive().runFrame();
+    }
+    EXPECT_EQ(drive().audio.findFreeChannel(6), 6 + 2 + 8);
+}
+
 TEST_F(CitySceneTest, AnOverlayFreezesTheCityUntilEscapeClosesIt) {
     const SceneContext& scene = enterCity();
     const Vec2 pan = scene.camera.pan();

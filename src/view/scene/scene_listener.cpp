@@ -38,9 +38,12 @@ SceneListener::SceneListener(SceneContext& scene) : scene_(scene), weatherRoll_(
 }
 
 void SceneListener::play(Sound sound) {
-    // A line or a block asks for its sound once for every tile.
-    const std::pair heard{sound, scene_.ui.loop.frameNumber()};
-    if (std::exchange(lastSound_, heard) != heard) scene_.ui.sfx.play(sound);
+    // A line or a block asks for its sound once for every tile, and a large city is paid within seconds.
+    const int gap = sound == Sound::Collect ? EventLoop::framesPerSecond / 3 : 1;
+    const std::int64_t frame = scene_.ui.loop.frameNumber();
+    if (frame < nextFrame_[sound]) return;
+    nextFrame_[sound] = frame + gap;
+    scene_.ui.sfx.play(sound);
 }
 
 void SceneListener::animateText(TilePos tile, const std::string& text) {

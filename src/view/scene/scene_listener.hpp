@@ -1,6 +1,7 @@
 /// Hears the city's rules, which know nothing of the screen, and passes each piece of news to the part that shows it.
 #pragma once
 
+#include "base/enum_array.hpp"
 #include "city/online/online_listener.hpp"
 #include "city/simulation/simulation_listener.hpp"
 #include "city/storage/storage_listener.hpp"
@@ -11,7 +12,6 @@
 #include <cstdint>
 #include <string>
 #include <string_view>
-#include <utility>
 
 namespace bm {
 
@@ -68,7 +68,7 @@ private:
     void warn(const std::string& text) const;
 
     SceneContext& scene_;
-    std::pair<Sound, std::int64_t> lastSound_{Sound::Count, 0}; ///< With the frame in which it was played.
+    EnumArray<Sound, std::int64_t> nextFrame_; ///< The first in which each sound may be played again.
     WeatherRoll weatherRoll_;
     LoadingBar loadingBar_;
     Task ratePrompt_;
