@@ -65,6 +65,7 @@ void Weather::start(Kind kind) {
 
 void Weather::stop() {
     city_.gameStats.view.raining = false;
+    ui_.sfx.endRain();
     end_.cancel();
     nextLightning_.cancel();
     darkVeil_.fadeOut(fadeMs);
@@ -76,8 +77,8 @@ void Weather::stop() {
 void Weather::switchOff() {
     layer_.cancelTweens();
     layer_.setAlpha(0);
-    ui_.sfx.stopRain();
     stop();
+    ui_.sfx.stopRain();
 }
 
 void Weather::addDrops(Kind kind) {

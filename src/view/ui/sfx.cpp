@@ -21,6 +21,7 @@ constexpr double effectVolume = 0.6;
 
 constexpr double fadeMs = 1000;
 constexpr double crossfadeMs = 5000;
+constexpr double rainEndMs = 4000;
 
 constexpr std::array trackSeconds{124, 83, 93, 158, 141, 140, 87, 141, 116, 104};
 
@@ -102,11 +103,15 @@ void Sfx::stopMusic() {
 
 void Sfx::startRain() {
     if (suspendedAtMs_ || !gameStats_.settings.sound || !gameStats_.view.raining) return;
-    audio_.stream(rainChannel, "audio/rain.mp3", {.repeats = 3});
+    audio_.stream(rainChannel, "audio/rain.mp3", {.repeats = 3, .fadeInMs = fadeMs});
 }
 
 void Sfx::stopRain() {
     audio_.fadeOut(rainChannel, fadeMs);
+}
+
+void Sfx::endRain() {
+    audio_.fadeOut(rainChannel, rainEndMs);
 }
 
 void Sfx::startMiniGame() {

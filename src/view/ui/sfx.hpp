@@ -38,6 +38,8 @@ public:
     /// Only while `gameStats.view.raining`.
     void startRain();
     void stopRain();
+    /// Lets it die away over the rest of its last turn.
+    void endRain();
 
     void startMiniGame();
     /// The playlist stays silent until `startMusic`.
