@@ -6,11 +6,17 @@
 namespace bm {
 namespace {
 
+constexpr double pauseFadeMs = 100;
+
 double samplesIn(double ms) {
     return ms * sampleRate / 1000;
 }
 
 } // namespace
+
+double Mixer::Ramp::after(std::size_t samples) const {
+    return std::clamp(level + step * static_cast<double>(samples), 0.0, 1.0);
+}
 
 void Mixer::play(int channel, std::unique_ptr<Source> source, const PlayOptions& options) {
     const std::lock_guard lock(mutex_);
@@ -18,8 +24,7 @@ void Mixer::play(int channel, std::unique_ptr<Source> source, const PlayOptions&
     const bool fadesIn = options.fadeInMs > 0;
     at(channel) = {.source = std::move(source),
                    .volume = at(channel).volume,
-                   .fade = fadesIn ? 0.0 : 1.0,
-                   .fadeStep = fadesIn ? 1 / samplesIn(options.fadeInMs) : 0,
+                   .fade = fadesIn ? Ramp{0, 1 / samplesIn(options.fadeInMs)} : Ramp{},
                    .repeats = options.repeats};
 }
 
@@ -31,13 +36,13 @@ void Mixer::stop(int channel) {
 void Mixer::fadeOut(int channel, double ms) {
     const std::lock_guard lock(mutex_);
     Channel& fading = at(channel);
-    if (ms <= 0 || fading.fade <= 0 || !fading.isSounding()) return end(channel, false);
-    fading.fadeStep = -fading.fade / samplesIn(ms);
+    if (ms <= 0 || fading.fade.level <= 0 || fading.isPaused() || !fading.isSounding()) return end(channel, false);
+    fading.fade.step = -fading.fade.level / samplesIn(ms);
 }
 
 void Mixer::setPaused(int channel, bool paused) {
     const std::lock_guard lock(mutex_);
-    at(channel).paused = paused;
+    at(channel).presence.step = (paused ? -1 : 1) / samplesIn(pauseFadeMs);
 }
 
 void Mixer::setVolume(int channel, double volume) {
@@ -52,7 +57,7 @@ bool Mixer::isBusy(int channel) const {
 
 bool Mixer::isPaused(int channel) const {
     const std::lock_guard lock(mutex_);
-    return at(channel).source && at(channel).paused;
+    return at(channel).source && at(channel).isPaused();
 }
 
 void Mixer::mix(std::span<StereoSample> output) {
@@ -87,18 +92,15 @@ void Mixer::advanceChannel(int number, std::span<StereoSample> block, StereoSamp
     Channel& channel = at(number);
     if (!channel.isSounding()) return;
 
-    const auto fadeAt = [&](std::size_t i) {
-        return std::clamp(channel.fade + channel.fadeStep * static_cast<double>(i), 0.0, 1.0);
-    };
     const std::size_t count = readWithRepeats(channel, block);
     for (std::size_t i = 0; output && i < count; ++i) {
-        const auto gain = static_cast<float>(channel.volume * fadeAt(i));
+        const auto gain = static_cast<float>(channel.volume * channel.fade.after(i) * channel.presence.after(i));
         output[i].left += block[i].left * gain;
         output[i].right += block[i].right * gain;
     }
-    channel.fade = fadeAt(count);
+    for (Ramp* ramp : {&channel.fade, &channel.presence}) ramp->level = ramp->after(count);
 
-    const bool hasFadedOut = channel.fadeStep < 0 && channel.fade == 0;
+    const bool hasFadedOut = channel.fade.step < 0 && channel.fade.level == 0;
     if (hasFadedOut || count < block.size()) end(number, !hasFadedOut);
 }
 

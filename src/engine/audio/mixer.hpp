@@ -50,16 +50,24 @@ public:
     std::vector<Ending> takeEndings();
 
 private:
+    /// A factor on the volume, from 0 to 1.
+    struct Ramp {
+        double level = 1;
+        double step = 0; ///< per sample
+
+        double after(std::size_t samples) const;
+    };
+
     struct Channel {
         std::unique_ptr<Source> source; ///< null when the channel is free
         double volume = 1;
-        double fade = 1;     ///< a factor on the volume
-        double fadeStep = 0; ///< per sample
+        Ramp fade;
+        Ramp presence; ///< lets a pause begin and end without a click
         int repeats = 0;
-        bool paused = false;
 
+        bool isPaused() const { return presence.step < 0; }
         /// A sound that is not ready takes no time, and its fade begins with it.
-        bool isSounding() const { return source && !paused && source->isReady(); }
+        bool isSounding() const { return source && (!isPaused() || presence.level > 0) && source->isReady(); }
     };
 
     Channel& at(int channel) { return channels_.at(channel - 1); }

@@ -53,6 +53,18 @@ TEST(Mixer, FadesLeaveTheChannelsVolumeAlone) {
     EXPECT_EQ(mixed(mixer, 1)[0].left, 0.5);
 }
 
+TEST(Mixer, APauseBeginsAndEndsWithoutAClick) {
+    Mixer mixer;
+    mixer.play(1, steadyTone(1, sampleRate), {});
+    for (const bool pauses : {true, false}) {
+        mixer.setPaused(1, pauses);
+        const auto output = mixed(mixer, sampleRate / 5);
+        EXPECT_NEAR(output.front().left, pauses ? 1 : 0, 0.001);
+        EXPECT_NEAR(output[sampleRate / 20].left, 0.5, 0.001);
+        EXPECT_EQ(output.back().left, pauses ? 0 : 1);
+    }
+}
+
 TEST(Mixer, AFadeBeginsOnceTheSoundIsThere) {
     Mixer mixer;
     std::promise<std::shared_ptr<Source>> opening;
