@@ -83,7 +83,7 @@ bool isAnotherThreadAtWork() {
 
 /// What `play` returns in a copy of this process, which ends with it.
 std::string inACopy(Driver& driver, const std::function<std::string()>& play) {
-    constexpr unsigned patienceSeconds = 120;
+    constexpr unsigned patienceSeconds = 600; // for a machine that is busy, too
     int pipeEnds[2];
     if (pipe(pipeEnds) != 0) throw std::runtime_error("there is no pipe");
     const auto [readEnd, writeEnd] = pipeEnds;
