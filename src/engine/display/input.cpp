@@ -10,7 +10,17 @@ namespace {
 
 constexpr double tapSlop = 10;
 constexpr double doubleClickMs = 500;
-constexpr double doubleClickSlop = 20;
+
+/// A mouse points more finely than a finger.
+double doubleClickSlop(int touchId) {
+    return touchId == Input::mouse ? 8 : 20;
+}
+
+/// Nobody stands for the application's own listeners, which do.
+bool countsEveryClick(const DisplayObject& object) {
+    const Node* node = object.node();
+    return !node || (node->extras && node->extras->countsEveryClick);
+}
 
 bool listens(const Node& node) {
     const NodeExtras* extras = node.extras.get();
@@ -99,11 +109,15 @@ Input::Input(EventLoop& loop, Group root) : loop_(loop), root_(std::move(root)) 
 }
 
 void Input::touch(int id, TouchPhase phase, Vec2 at) {
+    if (unheard_) followUnheard(id, phase, at);
     if (phase == TouchPhase::Began) {
         if (const Finger* stale = finger(id)) touch(id, TouchPhase::Cancelled, stale->at);
         Click next = clickAt(id, at);
         if (follows(next)) {
-            if (!isHeardAgain(next)) return;
+            if (!isHeardAgain(next)) {
+                unheard_ = next;
+                return;
+            }
             next.count += click_.count;
         }
         click_ = next;
@@ -118,7 +132,9 @@ void Input::touch(int id, TouchPhase phase, Vec2 at) {
     current->at = at;
     if ((at - current->start).length() > tapSlop) current->canTap = false;
 
-    const Touch event{id, phase, at, current->start, loop_.nowMs()};
+    Touch event{id, phase, at, current->start, loop_.nowMs()};
+    if (event.ended() && current->isSecondClick && !countsEveryClick(current->holder()))
+        event.phase = TouchPhase::Taken;
     if (event.isOver()) return finish(event);
     loop_.protect([&] {
         if (event.moved()) offerTakeOver(event);
@@ -133,13 +149,13 @@ Input::Click Input::clickAt(int touchId, Vec2 at) const {
             .at = at,
             .target = target,
             .origin = target.toScreen({}),
-            .countsEveryClick = target.node()->extras->countsEveryClick,
+            .countsEveryClick = bm::countsEveryClick(target),
             .isDown = true};
 }
 
 bool Input::follows(const Click& next) const {
     return !click_.isDown && loop_.nowMs() - click_.endMs < doubleClickMs &&
-           (next.at - click_.at).length() < doubleClickSlop;
+           (next.at - click_.at).length() < doubleClickSlop(next.finger);
 }
 
 /// The second click of a double click goes to what the first was aimed at, or to what stands for that after a redraw,
@@ -149,10 +165,25 @@ bool Input::isHeardAgain(const Click& next) const {
     return click_.countsEveryClick && next.countsEveryClick && isStillThere;
 }
 
+/// A second click that goes unheard may still turn out to begin a drag, or a pinch with the next finger.
+void Input::followUnheard(int touchId, TouchPhase phase, Vec2 at) {
+    const bool isSame = touchId == unheard_->finger;
+    const bool isDrag = isSame && phase == TouchPhase::Moved && (at - unheard_->at).length() > tapSlop;
+    const bool isPinch = !isSame && phase == TouchPhase::Began;
+    if (isDrag || isPinch) {
+        const Click press = *std::exchange(unheard_, std::nullopt);
+        forgetClick();
+        touch(press.finger, TouchPhase::Began, press.at);
+        if (Finger* late = finger(press.finger)) late->isSecondClick = true;
+    } else if (isSame && phase != TouchPhase::Moved) {
+        unheard_.reset();
+    }
+}
+
 /// Also when the rest of the touch goes unheard.
 void Input::followClick(int touchId, TouchPhase phase, Vec2 at) {
     if (!click_.isDown || click_.finger != touchId) return;
-    if (phase == TouchPhase::Cancelled || (at - click_.at).length() > doubleClickSlop) return forgetClick();
+    if (phase == TouchPhase::Cancelled || (at - click_.at).length() > doubleClickSlop(touchId)) return forgetClick();
     if (phase != TouchPhase::Ended) return;
     click_.isDown = false;
     click_.endMs = loop_.nowMs();
@@ -198,10 +229,12 @@ void Input::finish(const Touch& touch) {
 }
 
 void Input::cancelTouches() {
+    unheard_.reset();
     while (!fingers_.empty()) touch(fingers_.back().id, TouchPhase::Cancelled, fingers_.back().at);
 }
 
 void Input::takeTouches() {
+    unheard_.reset();
     for (;;) {
         const auto next = std::ranges::find(fingers_, false, &Finger::isOver);
         if (next == fingers_.end()) return;

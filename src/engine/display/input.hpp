@@ -23,6 +23,8 @@ public:
     Signal<bool(const Wheel&)> wheelTurned;
     Signal<bool(const Key&)> keyPressed;
 
+    static constexpr int mouse = 0; ///< the id of its touches; fingers count from 1
+
     // What the window, the driver or the game itself feeds in. Errors in listeners are caught and reported.
     void touch(int id, TouchPhase phase, Vec2 at);
     void wheel(const Wheel& wheel);
@@ -66,7 +68,8 @@ private:
         DisplayObject focus;
         DisplayObject consumer; ///< of its beginning
         bool canTap = true;
-        bool isOver = false; ///< Its last event is being delivered.
+        bool isOver = false;        ///< Its last event is being delivered.
+        bool isSecondClick = false; ///< Heard late, for the sake of the drag: it presses no button.
 
         DisplayObject holder() const { return focus ? focus : consumer; }
     };
@@ -87,6 +90,7 @@ private:
     Click clickAt(int touchId, Vec2 at) const;
     bool follows(const Click& next) const;
     bool isHeardAgain(const Click& next) const;
+    void followUnheard(int touchId, TouchPhase phase, Vec2 at);
     void followClick(int touchId, TouchPhase phase, Vec2 at);
     void route(const Touch& touch);
     void offerTakeOver(const Touch& touch);
@@ -98,6 +102,7 @@ private:
     std::vector<Finger> fingers_;
     KeyboardHolder keyboard_;
     Click click_;
+    std::optional<Click> unheard_; ///< a second click that is down
 };
 
 } // namespace bm

@@ -14,7 +14,6 @@ namespace bm {
 
 namespace {
 
-constexpr int mouseFinger = 0;
 constexpr PixelSize smallestWindow{480, 270};
 
 [[noreturn]] void fail(const std::string& what) {
@@ -117,7 +116,7 @@ struct Window::Native {
     void onMouseButton(Display& display, const SDL_MouseButtonEvent& event) const {
         if (event.button != SDL_BUTTON_LEFT) return;
         const TouchPhase phase = event.state == SDL_PRESSED ? TouchPhase::Began : TouchPhase::Ended;
-        display.input().touch(mouseFinger, phase, pointer(display, event.x, event.y));
+        display.input().touch(Input::mouse, phase, pointer(display, event.x, event.y));
     }
 
     static void onWindowEvent(Display& display, const SDL_WindowEvent& event) {
@@ -140,7 +139,7 @@ struct Window::Native {
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP: return onMouseButton(display, event.button);
         case SDL_MOUSEMOTION:
-            return input.touch(mouseFinger, TouchPhase::Moved, pointer(display, event.motion.x, event.motion.y));
+            return input.touch(Input::mouse, TouchPhase::Moved, pointer(display, event.motion.x, event.motion.y));
         case SDL_MOUSEWHEEL:
             return input.wheel({pointer(display, event.wheel.mouseX, event.wheel.mouseY),
                                 event.wheel.preciseY != 0 ? event.wheel.preciseY : -event.wheel.preciseX});

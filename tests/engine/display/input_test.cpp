@@ -137,14 +137,52 @@ TEST_F(Touches, OfADoubleClickReachNothingThatTheFirstClickHasBroughtUp) {
     runFor(450);
     tap(spot + Vec2{5, 5});
     EXPECT_EQ(trace, "Xb Xe ");
-    tap(spot + Vec2{30, 0});
-    EXPECT_EQ(trace, "Xb Xe Bb !b Be !e ") << "a click elsewhere is another click";
+    tap(spot + Vec2{9, 0});
+    EXPECT_EQ(trace, "Xb Xe Bb !b Be !e ") << "a click beside it is another click";
 
     trace.clear();
     runFor(600);
     tap(spot);
     tap(spot);
     EXPECT_EQ(trace, "Bb !b Be !e Bb !b Be !e ");
+}
+
+TEST_F(Touches, AfterAClickStillBeginADragOrAPinchButPressNoButton) {
+    const auto clickAway = [this](int finger) {
+        runFor(1000);
+        const Shape lid = square(stage);
+        lid.onTouch([lid](const Touch& touch) {
+            if (touch.ended()) lid.remove();
+            return true;
+        });
+        input.touch(finger, TouchPhase::Began, spot);
+        input.touch(finger, TouchPhase::Ended, spot);
+        trace.clear();
+        input.touch(finger, TouchPhase::Began, spot + Vec2{finger == Input::mouse ? 5.0 : 15.0, 0});
+        EXPECT_EQ(trace, "");
+    };
+    clickAway(0);
+    input.touch(0, TouchPhase::Moved, spot + Vec2{10, 0});
+    EXPECT_EQ(trace, "");
+    input.touch(0, TouchPhase::Moved, spot + Vec2{20, 0});
+    input.touch(0, TouchPhase::Ended, spot + Vec2{20, 0});
+    EXPECT_EQ(trace, "!b !m !e ");
+
+    clickAway(1);
+    input.touch(2, TouchPhase::Began, {600, 200});
+    EXPECT_EQ(trace, "!b !b ");
+    input.cancelTouches();
+
+    listen(square(stage), 'B', true);
+    clickAway(0);
+    input.touch(0, TouchPhase::Moved, spot + Vec2{20, 0});
+    input.touch(0, TouchPhase::Ended, spot + Vec2{20, 0});
+    EXPECT_EQ(trace, "Bb Bm BT ");
+
+    clickAway(0);
+    input.takeTouches();
+    input.touch(0, TouchPhase::Moved, spot + Vec2{20, 0});
+    EXPECT_EQ(trace, "") << "what has come up meanwhile ends it";
 }
 
 TEST_F(Touches, CountEveryTimeOnAnArrowThatIsRedrawnButOnceOnAButton) {
