@@ -54,6 +54,7 @@ constexpr struct {
     {"key"},
     {"laterPieces"},
     {"left"},
+    {"mirror"},
     {"right"},
     {"next", "buildinginfo"},
     {"previous", "buildinginfo"},
@@ -212,8 +213,9 @@ DoubleClicks::DoubleClicks() {
 void DoubleClicks::tryOn(Driver& driver) {
     static const bool triesAll = std::getenv("DOUBLE_CLICKS") != nullptr;
     std::vector<Control> controls = controlsOn(driver.screen());
-    std::erase_if(controls, [overlay = driver.game().overlayName()](const Control& control) {
-        return isMeantToRepeat(control.name, overlay);
+    const bool isEyeStepping = driver.game().gameStats.settings.enhancedEyeTool;
+    std::erase_if(controls, [=, overlay = driver.game().overlayName()](const Control& control) {
+        return isMeantToRepeat(control.name, overlay) || (isEyeStepping && control.name == "eyeTool");
     });
     if (triesAll) {
         for (const Control& control : controls) compare(driver, control, gapsMs);

@@ -118,8 +118,12 @@ TEST_F(HudTest, AMessageWaitsUntilTheCityCanBeSeen) {
 TEST_F(HudTest, TheEyeToolsLabelMakesWayForAMessage) {
     SceneContext& scene = enterCity();
     stats().settings.enhancedEyeTool = true;
-    press("eyeTool");
-    press("eyeTool");
+    scene.hud->followCity();
+    for (int click = 0; click < 3; ++click) {
+        drive().tapNamed("eyeTool");
+        drive().wait(150);
+    }
+    EXPECT_TRUE(drive().shows("commercial"));
     const auto place = [this](std::string_view name) {
         const std::vector<SeenObject> targets = drive().screen().targets;
         return std::ranges::find(targets, name, &SeenObject::text)->bounds;

@@ -309,7 +309,7 @@ TEST_F(MapToolsPlay, ADraggedBuildingIsBuiltOnlyWhereItFitsAndSurvivesARestart) 
     EXPECT_FALSE(city().screen.uiMoveObject->isValid);
 
     drive().drag(onScreen({102, 100}), onScreen({101, 99}), 200);
-    press("mirror");
+    for (int click = 0; click < 3; ++click) press("mirror");
     drive().wait(400);
     const std::int64_t before = money();
     drive().tapNamed("confirm");

@@ -162,8 +162,8 @@ Task DisplayObject::onWheel(std::function<bool(const Wheel&)> listener) const {
     return listen(*this, &NodeExtras::wheelTurned, std::move(listener));
 }
 
-void DisplayObject::countEveryClick() const {
-    if (alive()) node_->ensureExtras().countsEveryClick = true;
+void DisplayObject::countEveryClick(bool every) const {
+    if (alive()) node_->ensureExtras().countsEveryClick = every;
 }
 
 void DisplayObject::swallowTouches() const {

@@ -122,7 +122,7 @@ public:
     Task onWheel(std::function<bool(const Wheel&)> listener) const;
     /// Hears every press of a quick series, as an arrow, a key or the map does. Without this the second click of a
     /// double click goes unheard, whatever the first has done to the screen.
-    void countEveryClick() const;
+    void countEveryClick(bool every = true) const;
     /// Keeps every touch, tap and turn of the wheel that reaches this object from going further.
     void swallowTouches() const;
     /// Lets an invisible or transparent object take touches.

@@ -284,6 +284,7 @@ void BottomBar::followCity() {
     // Whether it is visible is up to the tutorial.
     buttons_[HudButton::Help].setAlpha(level < levelWithoutHelp ? 1 : 0);
     eyeToolIcon_.setPicture(iconPicture(scene_.ui, eyeToolIconFor(stats.settings)));
+    eyeToolIcon_.countEveryClick(stats.settings.enhancedEyeTool); // That has many positions.
 }
 
 void BottomBar::updateLeaderboardButton() const {

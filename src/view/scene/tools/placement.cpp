@@ -131,7 +131,7 @@ void Placement::addButtons() {
         yesButton_.countEveryClick(); // In a chain the next building brings its own.
     }
     controls.addButton("cancel", HudIcon::Cancel, layout.cancel, [this] { cancel(); });
-    controls.addButton("mirror", HudIcon::Mirror, layout.mirror, [this] { mirror(); });
+    controls.addButton("mirror", HudIcon::Mirror, layout.mirror, [this] { mirror(); }).countEveryClick();
     if (layout.warehouse) {
         controls.addButton("store", HudIcon::Warehouse, *layout.warehouse, [this] { sendToWarehouse(); });
     }
