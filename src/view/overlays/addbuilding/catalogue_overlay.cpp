@@ -301,8 +301,6 @@ void CatalogueOverlay::closeBuildingCard() {
     cardLayer_.clear();
     tabLayer_.setVisible(true);
     strip_.setChevronsShown(!isTutorial_);
-    // The card's close icon lies over a tab, which a second tap must not choose.
-    tabs_.ignoreTouchesFor(500);
 }
 
 } // namespace bm

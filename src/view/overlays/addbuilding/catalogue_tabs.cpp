@@ -55,12 +55,6 @@ Vec2 CatalogueTabs::below(int tab) const {
     return bar_.position() + Vec2{xOf(tab), barHeight / 2 + 5};
 }
 
-void CatalogueTabs::ignoreTouchesFor(double ms) const {
-    const Shape cover = addTouchArea(bar_, {}, {tabSize_.x * catalogueTabs, barHeight});
-    cover.swallowTouches();
-    cover.after(ms, [cover] { cover.remove(); });
-}
-
 double CatalogueTabs::xOf(int tab) const {
     return (tab - (catalogueTabs + 1) / 2.0) * tabSize_.x;
 }

@@ -20,7 +20,6 @@ public:
     void underline(std::optional<int> tab) const;
     /// Where a menu hangs from the tab.
     Vec2 below(int tab) const;
-    void ignoreTouchesFor(double ms) const;
 
 private:
     double xOf(int tab) const;
