@@ -61,7 +61,7 @@ TEST_F(SettingsPlay, ChangesActAtOnceAndOutlastARestart) {
     EXPECT_EQ(game().language.getLanguage(), "de");
 }
 
-TEST_F(SettingsPlay, EscapeAfterThePerspectiveSliderLeavesTheCameraWhereItWas) {
+TEST_F(SettingsPlay, ThePerspectiveSliderLeavesTheCameraWhereItWas) {
     startCity();
     scene().camera.centreOn({130, 80});
     openFromMoreMenu(drive(), "settings");
@@ -69,9 +69,15 @@ TEST_F(SettingsPlay, EscapeAfterThePerspectiveSliderLeavesTheCameraWhereItWas) {
     const auto targets = drive().screen().targets;
     const Vec2 slider = std::ranges::find(targets, "slider", &SeenObject::text)->bounds.centre();
     drive().drag(slider, slider + Vec2{100, 0}, 400);
+    drive().wait(500);
+    drive().drag(slider, slider + Vec2{50, 0}, 400);
     drive().key("escape");
     drive().wait(500);
     EXPECT_EQ(scene().camera.centreTile(), (TilePos{130, 80}));
+
+    openFromMoreMenu(drive(), "settings");
+    scrollToEnd(drive());
+    drive().touch(0, TouchPhase::Began, slider); // The game may end like this.
 }
 
 TEST_F(SettingsPlay, SecuringPaysOnceHoweverTheScreenIsLeft) {

@@ -39,8 +39,9 @@ struct PerspectiveDrag {
     void lookAtMiddle() {
         if (look) return;
         look = band.addGroup();
+        // A copy of the camera, for at the end of the game the scene goes before the screen does.
         look.onRemoved(scene.city.map.scope(),
-                       [&camera = scene.camera, tile = scene.camera.centreTile()] { camera.centreOn(tile); });
+                       [camera = scene.camera, tile = scene.camera.centreTile()] { camera.centreOn(tile); });
         scene.camera.setPan(scene.ui.screen().centre());
     }
 

@@ -169,8 +169,7 @@ private:
         land.grid = generateNewMap(static_cast<Landscape>(landscape_.chosen), land.water, ui_.random);
         addTerrainPreview(art_, page, land, reset_.mode).setY(-18);
 
-        const Button confirm =
-            page.addButton(ui_.translate("CONFIRM"), 120).onRelease([this] { notify(onConfirm_, reset_); });
+        const Button confirm = page.addButton(ui_.translate("CONFIRM"), 120).onRelease([this] { onConfirm_(reset_); });
         confirm.setInactive();
         confirm.after(confirmDelayMs, [confirm] { confirm.setActive(); });
     }

@@ -25,8 +25,8 @@ struct Button::State {
     Vec2 restingScale{1, 1};
     Task swelling;
     Task greying;
-    std::function<void()> onRelease;
-    std::function<void(const PressEvent&)> onEvent;
+    Handler<> onRelease;
+    Handler<const PressEvent&> onEvent;
 
     void setGrey(double intensity) {
         greying.cancel();
@@ -46,8 +46,8 @@ struct Button::State {
         if (!isActive || (!isPress && !wasHeld)) return;
 
         showPressed(button, isPress);
-        notify(onEvent, event);
-        if (event.phase == PressPhase::Release) notify(onRelease);
+        onEvent(event);
+        if (event.phase == PressPhase::Release) onRelease();
     }
 
     void showPressed(const Group& button, bool pressed) {

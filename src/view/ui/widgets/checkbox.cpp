@@ -13,7 +13,7 @@ struct Checkbox::State {
     const AssetsManager& assets;
     Image box;
     bool isChecked = false;
-    std::function<void(bool)> onToggle;
+    Handler<bool> onToggle;
 };
 
 Checkbox::Checkbox(const Ui& ui, const Group& parent, const CheckboxOptions& options)
@@ -39,7 +39,7 @@ Checkbox::Checkbox(const Ui& ui, const Group& parent, const CheckboxOptions& opt
     countEveryClick();
     onClick(*this, [checkbox = *this, state] {
         checkbox.setChecked(!state->isChecked);
-        notify(state->onToggle, state->isChecked);
+        state->onToggle(state->isChecked);
     });
 }
 
@@ -65,10 +65,11 @@ void makeRadioGroup(const std::vector<Checkbox>& boxes, int chosen, std::functio
         for (int i = 0; i < std::ssize(boxes); ++i) boxes[i].setChecked(i == index);
     };
     tickOnly(chosen);
+    const Handler<int> choose(std::move(onChoice));
     for (int i = 0; i < std::ssize(boxes); ++i) {
-        boxes[i].onToggle([tickOnly, onChoice, i](bool) {
+        boxes[i].onToggle([tickOnly, choose, i](bool) {
             tickOnly(i);
-            notify(onChoice, i);
+            choose(i);
         });
     }
 }

@@ -19,7 +19,7 @@ struct Slider::State {
     double value = 0;
     Shape fill;
     Image handle;
-    std::function<void(const SliderEvent&)> onChange;
+    Handler<const SliderEvent&> onChange;
 
     void moveTo(double newValue) {
         value = mclamp(newValue, 0.0, 100.0);
@@ -33,7 +33,7 @@ struct Slider::State {
         if (!slider.hasFocus(touch)) return;
         if (touch.phase != TouchPhase::Taken) moveTo((slider.toLocal(touch.at).x + travel / 2) * 100 / travel);
         if (touch.isOver()) slider.releaseFocus(touch);
-        notify(onChange, {touch.phase, value});
+        onChange({touch.phase, value});
     }
 };
 

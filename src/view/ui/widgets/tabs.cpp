@@ -87,8 +87,8 @@ struct TabStrip::State {
     int selected = 0;
     bool isLocked = false;
     bool reportsSameTab = false;
-    std::function<void(int)> onSelect;
-    std::function<void()> onTouched;
+    Handler<int> onSelect;
+    Handler<> onTouched;
 };
 
 TabStrip::TabStrip(const Ui& ui, const Group& parent, const TabStripOptions& options)
@@ -111,7 +111,7 @@ TabStrip::TabStrip(const Ui& ui, const Group& parent, const TabStripOptions& opt
         const int index = static_cast<int>(state->buttons.size());
         if (options.reportsSameTab) button.countEveryClick();
         trackPresses(button, [strip = *this, state, index](const PressEvent& event) {
-            notify(state->onTouched);
+            state->onTouched();
             if (event.phase == PressPhase::Release && !state->isLocked) strip.choose(index);
         });
         state->buttons.push_back(button);
@@ -140,7 +140,7 @@ void TabStrip::choose(int tab) const {
     const auto state = state_.lock();
     if (!state || (tab == state->selected && !state->reportsSameTab)) return;
     select(tab);
-    notify(state->onSelect, tab);
+    state->onSelect(tab);
 }
 
 int TabStrip::selected() const {
@@ -160,12 +160,12 @@ TabButton TabStrip::button(int tab) const {
 struct TabPages::State {
     struct Page {
         Group group;
-        Builder builder;
+        Handler<Group> builder;
         bool isBuilt = false;
 
         void build() {
             if (std::exchange(isBuilt, true) || !group) return;
-            group.display()->loop().protect([builder = builder, group = group] { notify(builder, group); });
+            group.display()->loop().protect([builder = builder, group = group] { builder(group); });
         }
     };
 

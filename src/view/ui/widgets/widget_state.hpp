@@ -5,7 +5,6 @@
 
 #include <functional>
 #include <memory>
-#include <type_traits>
 #include <utility>
 
 namespace bm {
@@ -19,10 +18,21 @@ std::shared_ptr<State> attachState(const DisplayObject& object, State initial) {
     return state;
 }
 
-/// Calls a handler, if there is one, through a copy: it may replace itself while it runs.
+/// What a widget calls back, if anything. It may replace itself while it runs. Copies share the one callback, so that a
+/// `mutable` lambda keeps its state.
 template <typename... Args>
-void notify(std::function<void(Args...)> handler, std::type_identity_t<Args>... args) {
-    if (handler) handler(args...);
-}
+class Handler {
+public:
+    Handler() = default;
+    Handler(std::function<void(Args...)> callback)
+        : callback_(std::make_shared<std::function<void(Args...)>>(std::move(callback))) {}
+
+    void operator()(Args... args) const {
+        if (const auto running = callback_; running && *running) (*running)(args...);
+    }
+
+private:
+    std::shared_ptr<std::function<void(Args...)>> callback_;
+};
 
 } // namespace bm
