@@ -41,7 +41,7 @@ std::optional<CannotDraw> drawFrame(Display& display) {
 }
 
 /// A game that cannot draw is closed as the player would close it, so that the city is saved. Returns why.
-std::optional<CannotDraw> runUntilQuit(Display& display, const StopSignals& stopSignals) {
+std::optional<CannotDraw> runUntilQuit(Display& display, StopSignals& stopSignals) {
     EventLoop& loop = display.loop();
     Window& window = display.window();
     FramePacer pacer(loop);
@@ -76,8 +76,7 @@ PixelSize parsePixelSize(std::string_view text) {
     return {sideOf(sides[0]), sideOf(sides[1])};
 }
 
-void playOnDesktop(const DesktopOptions& options) {
-    const StopSignals stopSignals;
+void playOnDesktop(const DesktopOptions& options, StopSignals& stopSignals) {
     DiskFiles files(desktopFolders(options.dataDir));
     const DocumentsLock lock(files);
     const Settings settings = loadSettings(files, options.settings);
@@ -96,10 +95,11 @@ void playOnDesktop(const DesktopOptions& options) {
     Game game({loop, files, http, device, services, settings, audio, display, systemRandomBits()});
     const std::optional<CannotDraw> cannotDraw = runUntilQuit(display, stopSignals);
     if (const auto failure = game.storage.finishSaving()) {
-        throw std::runtime_error(
+        throw CannotPlay(
+            game.language.translate("your city could not be saved. is the disk full or read-only?"),
             fmt::format("your city could not be saved in {}: {}", files.path(Folder::Documents, ""), *failure));
     }
-    if (cannotDraw) throw CannotDraw(*cannotDraw);
+    if (cannotDraw) throw CannotPlay(game.language.translate(cannotDraw->summary), cannotDraw->what());
 }
 
 } // namespace bm

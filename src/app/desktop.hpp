@@ -9,6 +9,8 @@
 
 namespace bm {
 
+class StopSignals;
+
 struct DesktopOptions {
     std::string dataDir; ///< empty for the usual place
     SettingsOverrides settings;
@@ -19,8 +21,7 @@ struct DesktopOptions {
 /// Reads a size such as "1280x720". Throws std::runtime_error for any other text, and for a size no screen has.
 PixelSize parsePixelSize(std::string_view text);
 
-/// Returns when the player has quit. Throws std::runtime_error, with one line for the player, if it cannot start
-/// or if its last save failed.
-void playOnDesktop(const DesktopOptions& options);
+/// Returns when the player has quit. Throws `CannotPlay` if it cannot start or if its last save failed.
+void playOnDesktop(const DesktopOptions& options, StopSignals& stopSignals);
 
 } // namespace bm

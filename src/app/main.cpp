@@ -1,9 +1,12 @@
 /// The command line of the game.
 #include "app/desktop.hpp"
+#include "app/last_message.hpp"
 #include "base/constants.hpp"
+#include "engine/system/stop_signals.hpp"
 
 #include <CLI/CLI.hpp>
 #include <fmt/core.h>
+#include <unistd.h>
 
 #include <cstdio>
 #include <exception>
@@ -24,7 +27,7 @@ void describeOptions(CLI::App& app, bm::DesktopOptions& options) {
     app.set_version_flag("--version", fmt::format("{} {} ({})", bm::gameTitle, bm::buildNumber, bm::buildCode));
 }
 
-int run(int argc, char** argv) {
+int run(int argc, char** argv, bm::StopSignals& stopSignals) {
     bm::DesktopOptions options;
     CLI::App app(fmt::format("{}: build a city of your own.", bm::gameTitle), "brindlemark");
     describeOptions(app, options);
@@ -33,17 +36,23 @@ int run(int argc, char** argv) {
     } catch (const CLI::Success& helpOrVersion) {
         return app.exit(helpOrVersion);
     }
-    bm::playOnDesktop(options);
+    bm::playOnDesktop(options, stopSignals);
     return 0;
 }
 
 } // namespace
 
 int main(int argc, char** argv) {
+    bm::StopSignals stopSignals;
     try {
-        return run(argc, argv);
+        return run(argc, argv, stopSignals);
     } catch (const std::exception& error) {
         std::fprintf(stderr, "brindlemark: %s\n", error.what());
+        // Started from the desktop's menu, it has no terminal. One that was told to end waits for nobody's click.
+        if (!isatty(STDERR_FILENO) && !stopSignals.arrived()) {
+            stopSignals.letThrough();
+            bm::showLastMessage(error);
+        }
         return 1;
     }
 }

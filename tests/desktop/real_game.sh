@@ -21,6 +21,9 @@ start() {
     window=$(timeout 60 xdotool search --sync --onlyvisible --name "Brindlemark 3") || fail "no window appeared"
 }
 
+# A process that has ended has no command line, even before it is reaped.
+await_end() { timeout 10 sh -c "while grep -qs . /proc/$1/cmdline; do sleep 0.1; done"; }
+
 click() { xdotool mousemove --window "$window" "$1" "$2" click 1; }
 
 # The first save follows the end of the tutorial.
@@ -44,10 +47,14 @@ close_with() {
 
 echo "A first run through ./play"
 start ./play
-if refusal=$(timeout 10 build/release/bin/brindlemark --data-dir "$work/documents" 2>&1); then
-    fail "a second game started on the same city"
-fi
-[[ $refusal == *"already running"* ]] || fail "the second game said: $refusal"
+# Without a terminal, a second game shows in a message box, a process of its own, why it does not start.
+build/release/bin/brindlemark --data-dir "$work/documents" >/dev/null 2>"$work/refusal" &
+refused=$!
+box=$(timeout 20 sh -c "until pgrep --parent $refused; do sleep 0.1; done") || fail "there is no message box"
+sleep 1
+kill "$refused" || fail "the message box did not wait for the player"
+await_end "$box" || fail "the message box outlived the game"
+grep -q "already running" "$work/refusal" || fail "the second game said: $(<"$work/refusal")"
 click_through_to_the_city
 rm "$work/documents/config"
 close_with TERM
@@ -61,8 +68,7 @@ grep -qx "not a database" "$work"/documents/server.db.*.bad || fail "the damaged
 server=$(pgrep --parent "$game" --full brindlemark-server) || fail "there is no server"
 kill -KILL -- "-$game"
 wait "$game" 2>/dev/null || true
-# A server that has ended has no command line, even before it is reaped.
-timeout 10 sh -c "while grep -qs . /proc/$server/cmdline; do sleep 0.1; done" || fail "the server outlived ./play"
+await_end "$server" || fail "the server outlived ./play"
 
 echo "The installed game and server, from another folder"
 cmake --install build/release --prefix "$work/installed" >/dev/null

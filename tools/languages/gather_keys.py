@@ -15,7 +15,7 @@ ROOT = Path(__file__).resolve().parents[2]
 BUILDINGS = "resources/data/buildings.json"
 
 # The functions and records that are given keys, and at which of their arguments.
-KEY_ARGUMENTS = {"translate": {0}, "msgbox": {0, 1, 2}, "refuse": {1}, "WarningRule": {0}}
+KEY_ARGUMENTS = {"translate": {0}, "msgbox": {0, 1, 2}, "refuse": {1}, "WarningRule": {0}, "CannotPlay": {0}}
 # The fields of the dialogs' options that hold keys.
 KEY_FIELDS = {".title", ".message", ".button"}
 MARK = "// translatable"

@@ -1,13 +1,15 @@
 /// The one error of drawing that the game cannot play on from.
 #pragma once
 
-#include <stdexcept>
+#include "base/cannot_play.hpp"
+
+#include <string>
 
 namespace bm {
 
-/// Not even the least that a frame needs is to be had. Its message is one line, for the player.
-struct CannotDraw : std::runtime_error {
-    using std::runtime_error::runtime_error;
+/// Not even the least that a frame needs is to be had.
+struct CannotDraw : CannotPlay {
+    explicit CannotDraw(const std::string& reason) : CannotPlay("your graphics driver cannot show the game.", reason) {}
 };
 
 } // namespace bm

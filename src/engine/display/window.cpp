@@ -1,5 +1,6 @@
 #include "engine/display/window.hpp"
 
+#include "engine/display/cannot_draw.hpp"
 #include "engine/display/display.hpp"
 #include "engine/system/event_loop.hpp"
 #include "engine/system/heap.hpp"
@@ -8,8 +9,6 @@
 #include <SDL.h>
 #include <SDL_image.h>
 
-#include <stdexcept>
-
 namespace bm {
 
 namespace {
@@ -17,7 +16,7 @@ namespace {
 constexpr PixelSize smallestWindow{480, 270};
 
 [[noreturn]] void fail(const std::string& what) {
-    throw std::runtime_error(what + " (" + SDL_GetError() + ")");
+    throw CannotDraw(what + " (" + SDL_GetError() + ")");
 }
 
 /// By its place where the layout has another alphabet than the Latin, so that a shortcut lies where it always does.
@@ -63,7 +62,7 @@ struct Video {
         const std::string_view driver = SDL_GetCurrentVideoDriver();
         if (!SDL_GetHint(SDL_HINT_VIDEODRIVER) && (driver == "offscreen" || driver == "dummy")) {
             SDL_QuitSubSystem(SDL_INIT_VIDEO);
-            throw std::runtime_error("there is no display to open a window on");
+            throw CannotDraw("there is no display to open a window on");
         }
     }
     ~Video() { SDL_QuitSubSystem(SDL_INIT_VIDEO); }

@@ -20,7 +20,7 @@ struct WindowOptions {
 
 class Window {
 public:
-    /// Throws `std::runtime_error` with one clear line if there is no display or no OpenGL ES 3.
+    /// Throws `CannotDraw` if there is no display or no OpenGL ES 3.
     explicit Window(const WindowOptions& options);
     ~Window();
 

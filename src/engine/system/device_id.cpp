@@ -31,18 +31,18 @@ std::string loadOrMakeDeviceId(Files& files, const std::function<std::uint64_t()
     if (files.find(Folder::Documents, fileName) != FilePresence::Missing) {
         // The identifier is the key to the server's copy of the city, so a passing fault must not replace it.
         const std::optional<std::string> stored = files.read(Folder::Documents, fileName);
-        if (!stored) throw std::runtime_error("cannot read " + path);
+        if (!stored) throw CannotUseFolder("cannot read " + path);
         if (isDeviceId(trimmedView(*stored))) return trim(*stored);
 
         const std::optional<std::string> ending = asideEnding(files, {fileName});
-        if (!ending) throw std::runtime_error(fmt::format("cannot set the damaged {} aside", path));
+        if (!ending) throw CannotUseFolder(fmt::format("cannot set the damaged {} aside", path));
         const FileResult moved = files.rename(Folder::Documents, fileName, std::string(fileName) + *ending);
-        if (!moved) throw std::runtime_error(fmt::format("cannot set the damaged {} aside: {}", path, moved.reason()));
+        if (!moved) throw CannotUseFolder(fmt::format("cannot set the damaged {} aside: {}", path, moved.reason()));
     }
     const std::uint64_t firstHalf = randomBits();
     std::string id = fmt::format("{:016x}{:016x}", firstHalf, randomBits());
     const FileResult written = files.replace(Folder::Documents, fileName, id + '\n');
-    if (!written) throw std::runtime_error(fmt::format("cannot write {}: {}", path, written.reason()));
+    if (!written) throw CannotUseFolder(fmt::format("cannot write {}: {}", path, written.reason()));
     return id;
 }
 

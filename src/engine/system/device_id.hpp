@@ -13,7 +13,7 @@ class Files;
 std::uint64_t systemRandomBits();
 
 /// The stored identifier; on a first run, 32 new hexadecimal digits, which are stored. A damaged file is set aside.
-/// Throws std::runtime_error when the file cannot be read or written.
+/// Throws `CannotUseFolder` when the file cannot be read or written.
 std::string loadOrMakeDeviceId(Files& files, const std::function<std::uint64_t()>& randomBits = systemRandomBits);
 
 } // namespace bm

@@ -10,7 +10,6 @@
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
-#include <stdexcept>
 
 namespace bm {
 namespace {
@@ -73,7 +72,7 @@ void flushFolderOf(const std::string& path) {
 void makePrivateFolder(const std::string& path) {
     std::error_code error;
     if (fs::create_directories(path, error)) fs::permissions(path, fs::perms::owner_all, error);
-    if (error) throw std::runtime_error(fmt::format("cannot make the folder {}: {}", path, error.message()));
+    if (error) throw CannotUseFolder(fmt::format("cannot make the folder {}: {}", path, error.message()));
 }
 
 std::string homeFolder() {

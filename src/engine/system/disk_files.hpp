@@ -29,7 +29,7 @@ DiskFolders desktopFolders(const std::string& documents);
 /// A name that could lead out of its folder names no file: its path is empty and every operation on it fails.
 class DiskFiles final : public Files {
 public:
-    /// Makes the documents and temporary folders, private to the user. Throws std::runtime_error if it cannot.
+    /// Makes the documents and temporary folders, private to the user. Throws `CannotUseFolder` if it cannot.
     explicit DiskFiles(DiskFolders folders);
 
     std::string path(Folder folder, std::string_view name) const override;

@@ -5,16 +5,15 @@
 #include <sys/file.h>
 
 #include <cerrno>
-#include <stdexcept>
 
 namespace bm {
 
 DocumentsLock::DocumentsLock(const Files& files) : folder_(files.path(Folder::Documents, ""), O_RDONLY | O_DIRECTORY) {
     const std::string path = files.path(Folder::Documents, "");
-    if (!folder_.isOpen()) throw std::runtime_error("cannot open the folder " + path);
+    if (!folder_.isOpen()) throw CannotUseFolder("cannot open the folder " + path);
     // Any other failure means a file system without locks, which is no reason not to play.
     if (::flock(folder_.number(), LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
-        throw std::runtime_error("another game is already running with the city in " + path);
+        throw CannotPlay("the game is already running.", "another game is already running with the city in " + path);
     }
 }
 

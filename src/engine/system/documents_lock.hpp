@@ -9,7 +9,7 @@ class Files;
 
 class DocumentsLock {
 public:
-    /// Throws std::runtime_error, with one line for the player, when another game holds the lock.
+    /// Throws `CannotPlay` when another game holds the lock.
     explicit DocumentsLock(const Files& files);
 
 private:

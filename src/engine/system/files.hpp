@@ -1,6 +1,8 @@
 /// The game's files: packaged resources, the player's documents and temporary files.
 #pragma once
 
+#include "base/cannot_play.hpp"
+
 #include <optional>
 #include <string>
 #include <string_view>
@@ -20,6 +22,12 @@ struct [[nodiscard]] FileResult {
     explicit operator bool() const { return !error; }
     /// Why it was not, in the system's words.
     std::string reason() const { return error.message(); }
+};
+
+/// The game cannot start with its documents as they are.
+struct CannotUseFolder : CannotPlay {
+    explicit CannotUseFolder(const std::string& reason)
+        : CannotPlay("the game cannot use its folder. is the disk full or read-only?", reason) {}
 };
 
 /// Names are relative to their folder, such as "images/ui.png". Each operation is one step that can fail, so that a

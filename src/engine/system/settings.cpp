@@ -7,7 +7,6 @@
 #include <fmt/core.h>
 
 #include <algorithm>
-#include <stdexcept>
 #include <variant>
 
 namespace bm {
@@ -47,9 +46,15 @@ std::vector<Field> fieldsOf(Settings& settings) {
     };
 }
 
+CannotPlay badSettings(const std::string& reason) {
+    return CannotPlay("there is a mistake in the game's settings.", reason);
+}
+
 void applyFile(Settings& settings, const Files& files, Folder folder, std::string_view name) {
     const auto complaint = [&](std::string_view what) {
-        return std::runtime_error(fmt::format("{}: {}", files.path(folder, name), what));
+        const std::string reason = fmt::format("{}: {}", files.path(folder, name), what);
+        if (folder == Folder::Documents) return badSettings(reason);
+        return CannotPlay("some of the game's files are missing. please install it again.", reason);
     };
     const std::optional<std::string> text = files.read(folder, name);
     if (!text) throw complaint("cannot be read");
@@ -71,8 +76,8 @@ void applyFile(Settings& settings, const Files& files, Folder folder, std::strin
 std::string checkedBaseUrl(std::string_view what, const std::string& address) {
     const std::optional<WebUrl> url = parseWebUrl(address);
     if (!url || !url->isSafeToRequest()) {
-        throw std::runtime_error(fmt::format("the {} address {} must begin with https:// (or http:// on this machine)",
-                                             what, jsonText(address)));
+        throw badSettings(fmt::format("the {} address {} must begin with https:// (or http:// on this machine)", what,
+                                      jsonText(address)));
     }
     return address.ends_with('/') ? address : address + '/';
 }

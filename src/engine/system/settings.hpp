@@ -50,7 +50,7 @@ struct SettingsOverrides {
 };
 
 /// The packaged "data/settings.json", overridden by the player's own "settings.json" and then by the command line.
-/// Throws std::runtime_error, with one line for the player, when any of them is bad.
+/// Throws `CannotPlay` when any of them is bad.
 Settings loadSettings(const Files& files, const SettingsOverrides& overrides = {});
 
 } // namespace bm

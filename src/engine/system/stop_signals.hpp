@@ -16,14 +16,19 @@ public:
         std::signal(SIGPIPE, SIG_IGN); // a closed log must not end the game before it has saved
     }
 
-    /// Whether one has come since the last call.
-    bool arrived() const {
+    /// Whether one has ever come.
+    bool arrived() {
         const timespec noWait{};
-        return sigtimedwait(&signals_, nullptr, &noWait) > 0;
+        hasArrived_ = hasArrived_ || sigtimedwait(&signals_, nullptr, &noWait) > 0;
+        return hasArrived_;
     }
+
+    /// From now on one ends the process at once.
+    void letThrough() const { pthread_sigmask(SIG_UNBLOCK, &signals_, nullptr); }
 
 private:
     sigset_t signals_;
+    bool hasArrived_ = false;
 };
 
 } // namespace bm
