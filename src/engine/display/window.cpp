@@ -46,6 +46,17 @@ std::string takeText(char* text) {
     return text ? text : "";
 }
 
+/// A window that would reach beyond the screen, or under a panel, is maximised. The height of its title bar is a guess:
+/// it is not known before the window is up.
+Uint32 startingState(const WindowOptions& options) {
+    constexpr int titleBar = 40;
+    SDL_Rect usable;
+    if (options.fullscreen) return SDL_WINDOW_FULLSCREEN_DESKTOP;
+    if (options.offscreen || SDL_GetDisplayUsableBounds(0, &usable) != 0) return 0;
+    const bool fits = options.size.width <= usable.w && options.size.height + titleBar <= usable.h;
+    return fits ? 0 : SDL_WINDOW_MAXIMIZED;
+}
+
 /// SDL's video system, for as long as a window needs it.
 struct Video {
     explicit Video(bool offscreen) {
@@ -170,8 +181,7 @@ Window::Window(const WindowOptions& options) : native_(std::make_unique<Native>(
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     for (SDL_GLattr channel : {SDL_GL_RED_SIZE, SDL_GL_GREEN_SIZE, SDL_GL_BLUE_SIZE}) SDL_GL_SetAttribute(channel, 8);
 
-    const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
-                         (options.fullscreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | startingState(options);
     native_->window.reset(SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                            options.size.width, options.size.height, flags));
     if (!native_->window) fail("a window for OpenGL ES 3 could not be opened");
