@@ -33,8 +33,11 @@ install_packages() {
         command -v sudo >/dev/null || { say "That needs sudo. Install them as root, then try again."; exit 1; }
         as_root=(sudo)
     fi
-    "${as_root[@]}" apt-get update || say "Not every package list could be updated; trying with those at hand."
-    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends "${missing[@]}"
+    # In one command, so that a password is asked for once.
+    "${as_root[@]}" sh -c '
+        apt-get update || echo "Not every package list could be updated; trying with those at hand." >&2
+        DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends "$@"' sh "${missing[@]}" ||
+        { say "The missing packages could not be installed. Install them as root, then try again."; exit 1; }
     # What was built without these packages has to be configured again.
     rm -f "$root"/build/*/build.ninja
 }
