@@ -23,8 +23,10 @@ endif()
 
 find_program(CCACHE ccache)
 if(CCACHE)
-    # Relative paths let several checkouts share one cache.
-    set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} CCACHE_NOHASHDIR=1 ${CCACHE})
+    # Relative paths let several checkouts share one cache. A "$" in the folder's name would be taken for a variable, so
+    # the name is handed over in one.
+    set(CMAKE_CXX_COMPILER_LAUNCHER env CHECKOUT=${PROJECT_SOURCE_DIR} CCACHE_BASEDIR=$CHECKOUT CCACHE_NOHASHDIR=1
+                                    ${CCACHE})
 endif()
 
 find_program(MOLD mold)
