@@ -84,16 +84,16 @@ private:
             break;
         case BuildingType::Utilities:
             if (const auto product = firstProduct(kind_, productOrder)) add(gains_.output, outputGains[*product]);
-            add(gains_.people, "+ <> employment");
+            addJobs();
             break;
         case BuildingType::Community:
-            add(gains_.people, "+ <> employment");
+            addJobs();
             add(gains_.happiness, "+ <> happiness");
             break;
         case BuildingType::Arcologies:
             if (quote_.isWholeKind) break;
             add(gains_.people, "+ <> residents");
-            add(gains_.people, "+ <> employment");
+            addJobs();
             addIncome();
             break;
         case BuildingType::Residential:
@@ -106,9 +106,8 @@ private:
 
     // translatable
     void addForWorkplace() {
-        if (kind_.yieldGold > 0) return add(gains_.people, "+ <> employment");
-        if (gains_.people > 0)
-            add(gains_.people, kind_.jobs > 0 || kind_.yield > 0 ? "+ <> employment" : "+ <> residents");
+        if (kind_.yieldGold > 0) return addJobs();
+        if (gains_.people > 0) kind_.jobs > 0 || kind_.yield > 0 ? addJobs() : add(gains_.people, "+ <> residents");
         if (kind_.yield > 0) addIncome();
     }
 
@@ -117,6 +116,12 @@ private:
         const bool isOneStep = !quote_.isWholeKind && quote_.to == UpgradeTo::NextLevel;
         if (isOneStep && gains_.people == 1) return lines_.push_back(language_.translate("+1 resident"));
         add(gains_.people, "+ <> residents");
+    }
+
+    // translatable
+    void addJobs() {
+        if (gains_.people == 1) return lines_.push_back(language_.translate("+ 1 employment"));
+        add(gains_.people, "+ <> employment");
     }
 
     // translatable
