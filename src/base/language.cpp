@@ -148,7 +148,7 @@ std::string Language::convert_minutes(double seconds) const {
 }
 
 std::string Language::getTimePlayed(double seconds) const {
-    constexpr const char* gap = ",  ";
+    const char* gap = code_ == "ja" || code_ == "ko" ? " " : ",  ";
     const double days = std::floor(seconds / secondsPerDay);
     const double hours = std::floor(floorMod(seconds, secondsPerDay) / secondsPerHour);
     const double minutes = floorMod(seconds, secondsPerHour) / secondsPerMinute;

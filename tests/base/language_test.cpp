@@ -116,6 +116,7 @@ TEST(Language, WritesDurations) {
     const std::pair<double, const char*> played[] = {
         {0, ""}, {30, "0 mins"}, {90, "1 min"}, {90000, "1 day,  1 hr,  "}, {172920, "2 days,  2 mins"}};
     for (const auto& [seconds, text] : played) EXPECT_EQ(english.getTimePlayed(seconds), text);
+    EXPECT_EQ(languageOf("ja").getTimePlayed(93720), "1 day 2 hrs 2 mins");
 }
 
 } // namespace
