@@ -3,6 +3,9 @@
 #include "city/world/city.hpp"
 #include "engine/system/event_loop.hpp"
 
+#include <iterator>
+#include <string>
+
 namespace bm {
 namespace {
 
@@ -38,17 +41,26 @@ void IncomeSweep::collectFrom(TileRect tiles) {
     }
 }
 
-void IncomeSweep::logTakings() const {
-    const Language& language = city_.language;
-    const auto log = [&](const std::string& amount) {
-        city_.gameStats.messageLog.logMessage(language.labelled(language.translate("collected"), amount),
-                                              loop_.clock().unixSeconds());
-    };
-
+void IncomeSweep::logTakings() {
     const int tensOfLevels = (city_.gameStats.progress.level + 9) / 10;
-    if (takings_.money > tensOfLevels * notableMoney)
-        log("$" + language.comma_value(static_cast<double>(takings_.money)));
-    if (takings_.gold > 0) log(language.translate("<> gold", language.comma_value(static_cast<double>(takings_.gold))));
+    if (takings_.money <= tensOfLevels * notableMoney) takings_.money = 0;
+    if (takings_ == Income{}) return;
+
+    // A large city has takings in every round, which would soon fill the log.
+    ActivityLog& log = city_.gameStats.messageLog;
+    if (!log.takeBack(loggedRows_)) logged_ = {};
+    logged_.money += takings_.money;
+    logged_.gold += takings_.gold;
+
+    const Language& language = city_.language;
+    std::vector<std::string> amounts;
+    if (logged_.money > 0) amounts.push_back("$" + language.comma_value(static_cast<double>(logged_.money)));
+    if (logged_.gold > 0)
+        amounts.push_back(language.translate("<> gold", language.comma_value(static_cast<double>(logged_.gold))));
+    for (const std::string& amount : amounts) {
+        log.logMessage(language.labelled(language.translate("collected"), amount), loop_.clock().unixSeconds());
+    }
+    loggedRows_.assign(log.entries().end() - std::ssize(amounts), log.entries().end());
 }
 
 } // namespace bm

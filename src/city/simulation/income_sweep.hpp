@@ -2,7 +2,10 @@
 #pragma once
 
 #include "base/tile_pos.hpp"
+#include "city/state/activity_log.hpp"
 #include "city/world/income.hpp"
+
+#include <vector>
 
 namespace bm {
 
@@ -17,12 +20,16 @@ public:
 
 private:
     void collectFrom(TileRect tiles);
-    void logTakings() const;
+    void logTakings();
 
     City& city_;
     EventLoop& loop_;
     int frame_ = 1;
     Income takings_;
+
+    // Told by the log's newest rows, to which the next round adds unless other news has come between.
+    Income logged_;
+    std::vector<ActivityLogEntry> loggedRows_;
 };
 
 } // namespace bm

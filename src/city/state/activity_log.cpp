@@ -3,6 +3,9 @@
 #include "base/text.hpp"
 #include "base/utf8.hpp"
 
+#include <algorithm>
+#include <iterator>
+
 namespace bm {
 namespace {
 
@@ -14,6 +17,14 @@ void ActivityLog::logMessage(std::string_view message, std::int64_t deviceTime) 
     if (message.empty() || contains(message, "...")) return;
     if (entries_.size() >= maxEntries) entries_.erase(entries_.begin(), entries_.end() - (maxEntries - 1));
     entries_.push_back({std::string(message), deviceTime});
+}
+
+bool ActivityLog::takeBack(std::span<const ActivityLogEntry> newest) {
+    if (newest.size() > entries_.size()) return false;
+    const auto first = entries_.end() - std::ssize(newest);
+    if (!std::equal(newest.begin(), newest.end(), first)) return false;
+    entries_.erase(first, entries_.end());
+    return true;
 }
 
 std::string ActivityLog::toSavedText() const {

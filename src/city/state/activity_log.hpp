@@ -4,6 +4,7 @@
 #include <cstddef>
 #include <cstdint>
 #include <optional>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -25,6 +26,8 @@ public:
 
     /// Passes over empty texts and progress reports, which contain "...".
     void logMessage(std::string_view message, std::int64_t deviceTime);
+    /// Removes the newest entries, if they are these. Otherwise something has come after them, and they stay.
+    bool takeBack(std::span<const ActivityLogEntry> newest);
     /// Oldest first.
     const std::vector<ActivityLogEntry>& entries() const { return entries_; }
 

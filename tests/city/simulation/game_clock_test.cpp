@@ -121,6 +121,32 @@ TEST_F(Playing, TheSweepReachesEveryCornerAndLogsItsTakings) {
     EXPECT_EQ(firstCollections, 1);
 }
 
+TEST_F(Playing, RoundsWithNothingLoggedBetweenThemShareTheirRows) {
+    ActivityLog& log = gameStats.messageLog;
+    Building& shop = build("shop", at(0, 0));
+    Building& casino = build("casino", at(1, 0));
+    shop.canYield = casino.canYield = true;
+    const auto collectFrom = [&](std::initializer_list<Building*> due) {
+        for (Building* building : due) building->timeLastYield -= 10'000;
+        runFrames(402);
+    };
+    const auto logged = [&] {
+        Texts texts;
+        for (const ActivityLogEntry& entry : log.entries()) texts.push_back(entry.message);
+        return texts;
+    };
+    collectFrom({&shop, &casino});
+    collectFrom({&shop});
+    collectFrom({});
+    collectFrom({&casino});
+    EXPECT_EQ(logged(), (Texts{"collected: $80k", "collected: 6 gold"}));
+
+    log.logMessage("level 2", 0);
+    collectFrom({&shop});
+    collectFrom({&shop});
+    EXPECT_EQ(logged(), (Texts{"collected: $80k", "collected: 6 gold", "level 2", "collected: $80k"}));
+}
+
 TEST_F(Playing, TheTenthHousePaysOnceEvenAcrossRestarts) {
     gameStats.counters.byType[BuildingType::Residential].buildings = 10;
     recalculateAchievements(city);

@@ -27,6 +27,7 @@ inline Catalogue testCatalogue() {
             {.name = "home", .type = Residential, .price = 1000, .residential = 100, .happiness = -10},
             {.name = "estate", .type = Residential, .size = 2, .residential = 100},
             {.name = "shop", .type = Commercial, .jobs = 80, .timeToYield = 100, .yield = 10'000},
+            {.name = "casino", .type = Commercial, .jobs = 80, .timeToYield = 100, .yieldGold = 3},
             {.name = "mill", .type = Industrial, .gold = 2, .jobs = 50, .pollution = 40},
             {.name = "garden", .type = Decorations, .pollution = -10, .happiness = 50},
             {.name = "generator", .type = Utilities, .resources = {25, 5, 0, 0}},
