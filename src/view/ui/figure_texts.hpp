@@ -1,4 +1,5 @@
-/// Amounts as the screens write them. As with `comma_value`, the number 0 is left out: no money is a bare "$".
+/// Amounts as the screens write them. Unless it says otherwise, the number 0 is left out, as with `comma_value`: no
+/// money is a bare "$".
 #pragma once
 
 #include "base/enum_array.hpp"
@@ -10,6 +11,11 @@
 #include <string_view>
 
 namespace bm {
+
+/// "12.5k", and also "0", for a figure that stands alone.
+std::string countText(const Language& language, auto count) {
+    return count == 0 ? "0" : language.comma_value(static_cast<double>(count));
+}
 
 /// "$12.5k"
 std::string moneyText(const Language& language, auto money) {
@@ -31,6 +37,12 @@ std::string resourceText(const Language& language, auto amount, Resource resourc
 /// "$12.5k" or "12 gold"
 std::string currencyText(const Language& language, auto amount, Currency currency) {
     return currency == Currency::Gold ? goldText(language, amount) : moneyText(language, amount);
+}
+
+/// What the player has: "$12.5k" or "12 gold", and also "$0" and "0 gold".
+std::string fundsText(const Language& language, auto funds, Currency currency) {
+    const std::string number = countText(language, funds);
+    return currency == Currency::Gold ? language.translate("<> gold", number) : "$" + number;
 }
 
 /// "12%", and also "0%".

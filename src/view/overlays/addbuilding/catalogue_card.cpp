@@ -41,9 +41,11 @@ Facts priceFacts(const SceneContext& scene, const BuildingSpec& kind) {
         return {{"price", ui.translate("free") + (isUnlocked ? "" : " " + ui.translate("(after unlock)"))}};
     }
     if (cost.isGold) {
-        return {{"you have", goldText(ui.language, wallet.getGold())}, {"price", ui.translate("<> gold", cost.price)}};
+        return {{"you have", fundsText(ui.language, wallet.getGold(), Currency::Gold)},
+                {"price", ui.translate("<> gold", cost.price)}};
     }
-    return {{"you have", moneyText(ui.language, wallet.getMoney())}, {"price", moneyText(ui.language, cost.price)}};
+    return {{"you have", fundsText(ui.language, wallet.getMoney(), Currency::Money)},
+            {"price", moneyText(ui.language, cost.price)}};
 }
 
 // translatable
@@ -80,7 +82,7 @@ void addStatistics(const Ui& ui, const Group& card, const BuildingSpec& kind) {
         return x + word.textWidth();
     };
     double x = addWord(ui.translate("xp"), stageArea.xMin + 12, uiColour2);
-    x = addWord(ui.comma_value(kind.xp), x + 6, uiColour1);
+    x = addWord(countText(ui.language, kind.xp), x + 6, uiColour1);
     ui.assets.getImage(band, "size", {.at = {x + 30, 0}, .scale = 0.8, .color = uiColour2});
     x = addWord(sizeText(kind.size), x + 50, uiColour1);
 

@@ -64,7 +64,7 @@ Facts factsOf(const SceneContext& scene, const Building& building, bool isWaitin
     }
     facts.push_back({"upgrade", upgradeText(ui, building.upgrade)});
     appendServiceFacts(ui, facts, kind, building.reach());
-    facts.push_back({"value", moneyText(ui.language, floorToInt64(building.rt.price))});
+    facts.push_back({"value", valueText(ui, floorToInt64(building.rt.price))});
     facts.push_back({"type", typeText(ui, kind)});
     if (kind.type == BuildingType::Arcologies) {
         facts.push_back({"", "(" + ui.translate("residential") + " + " + ui.translate(toText(kind.employment)) + ")"});

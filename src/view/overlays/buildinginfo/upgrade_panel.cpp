@@ -17,7 +17,7 @@ constexpr Rect purchaseArea{104, -69, 288, 119};
 
 // translatable
 Facts factsOf(const SceneContext& scene, const UpgradeQuote& quote) {
-    Facts facts{{"you have", moneyText(scene.ui.language, scene.gameStats.wallet.getMoney())}};
+    Facts facts{{"you have", fundsText(scene.ui.language, scene.gameStats.wallet.getMoney(), Currency::Money)}};
     for (std::string& gain : describeGains(scene.city, quote)) {
         facts.push_back({facts.size() == 1 ? "provides" : "", std::move(gain)});
     }

@@ -50,8 +50,8 @@ void ExchangePanel::addHeadings() const {
         givesMoney() ? ui_.translate("running low on money?") : ui_.translate("running low on gold?");
     const std::string offer = givesMoney() ? ui_.translate("you can exchange your gold for money")
                                            : ui_.translate("you can exchange your money for gold");
-    const std::string means =
-        givesMoney() ? goldText(ui_.language, wallet.getGold()) : moneyText(ui_.language, wallet.getMoney());
+    const Currency given = givesMoney() ? Currency::Gold : Currency::Money;
+    const std::string means = fundsText(ui_.language, wallet.get(given), given);
     addText(ui_, group_,
             {.text = title, .at = {0, -174}, .size = 36, .width = panelWidth, .font = Font::Heading, .oneLine = true});
     addText(ui_, group_,

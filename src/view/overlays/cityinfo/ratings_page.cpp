@@ -3,6 +3,7 @@
 #include "base/numbers.hpp"
 #include "city/online/replies.hpp"
 #include "city/state/game_stats.hpp"
+#include "view/ui/figure_texts.hpp"
 #include "view/ui/kit.hpp"
 
 #include <algorithm>
@@ -18,7 +19,7 @@ constexpr Vec2 starsSize{150, 30};
 void addViewsAndLikes(const Ui& ui, const Group& page, double right) {
     const auto addTotal = [&](const std::string& label, std::int64_t total, double y) {
         addText(ui, page,
-                {.text = label + "  " + ui.comma_value(total),
+                {.text = label + "  " + countText(ui.language, total),
                  .at = {right, y},
                  .size = 18,
                  .color = uiColour2,

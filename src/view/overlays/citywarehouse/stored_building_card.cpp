@@ -25,9 +25,8 @@ constexpr double fadeMs = 50;
 // translatable
 Facts factsOf(const Ui& ui, const BuildingSpec& kind, int level) {
     const Building building{.spec = &kind, .upgrade = level};
-    const std::int64_t value = storedValue(kind, level);
     Facts facts{{"type", ui.translate(toText(kind.type))},
-                {"value", value > 0 ? moneyText(ui.language, value) : ui.translate({"none", "amount"})},
+                {"value", valueText(ui, storedValue(kind, level))},
                 {"upgrade", upgradeText(ui, level)}};
     if (kind.residential > 0) facts.push_back({"residents", ui.comma_value(upgraded(building, kind.residential))});
     if (kind.jobs > 0) facts.push_back({"employs", ui.comma_value(upgraded(building, kind.jobs))});

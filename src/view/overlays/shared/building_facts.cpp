@@ -62,6 +62,10 @@ std::string buildingCountText(const Ui& ui, std::size_t count) {
     return count == 1 ? ui.translate("1 building") : ui.translate("<> buildings", ui.comma_value(count));
 }
 
+std::string valueText(const Ui& ui, std::int64_t value) {
+    return value > 0 ? moneyText(ui.language, value) : ui.translate({"none", "amount"});
+}
+
 std::string typeText(const Ui& ui, const BuildingSpec& kind) {
     const bool isMixed = kind.residential > 0 && kind.yield > 0 && kind.type != BuildingType::Arcologies;
     return isMixed ? ui.translate("mixed use") : ui.translate(toText(kind.type));

@@ -37,6 +37,8 @@ void appendMoneyIncomeFacts(const Ui& ui, Facts& facts, const BuildingSpec& kind
 
 /// "1 building", "12 buildings"
 std::string buildingCountText(const Ui& ui, std::size_t count);
+/// "$12.5k", or "none".
+std::string valueText(const Ui& ui, std::int64_t value);
 /// Its type, or "mixed use".
 std::string typeText(const Ui& ui, const BuildingSpec& kind);
 /// "3 / 10", or "maximum".

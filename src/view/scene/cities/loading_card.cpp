@@ -2,6 +2,7 @@
 
 #include "base/utf8.hpp"
 #include "view/scene/cities/city_switch.hpp"
+#include "view/ui/figure_texts.hpp"
 #include "view/ui/ui.hpp"
 #include "view/ui/widgets/icons.hpp"
 #include "view/ui/widgets/panels.hpp"
@@ -55,8 +56,8 @@ Group addLoadingCard(const Ui& ui, const Group& parent, const CityCard& city) {
     if (city.rating) get5StarRatingImage(ui, card, {.rating = *city.rating, .at = {0, -18}});
 
     addFact(ui, card, {-200, 22}, ui.translate("city name"), std::string(utf8::left(city.name, longestName)));
-    addFact(ui, card, {-200, 58}, ui.translate("population"), ui.comma_value(city.population));
-    addFact(ui, card, {250, 22}, ui.translate("likes"), ui.comma_value(city.likes));
+    addFact(ui, card, {-200, 58}, ui.translate("population"), countText(ui.language, city.population));
+    addFact(ui, card, {250, 22}, ui.translate("likes"), countText(ui.language, city.likes));
     addFact(ui, card, {250, 58}, ui.translate("level"), std::to_string(city.level));
     return cover;
 }

@@ -3,6 +3,7 @@
 #include "base/numbers.hpp"
 #include "city/online/replies.hpp"
 #include "view/scene/hud/hud_widgets.hpp"
+#include "view/ui/figure_texts.hpp"
 #include "view/ui/kit.hpp"
 
 #include <numeric>
@@ -94,7 +95,7 @@ Group addRatingsPanel(Ui& ui, const Group& bar, const std::optional<RatingSummar
         return panel;
     }
     const double total = std::accumulate(ratings->counts.begin(), ratings->counts.end(), 0.0);
-    const std::string votes = total == 0 ? "0" : ui.comma_value(total);
+    const std::string votes = countText(ui.language, total);
     addText(ui, panel, {.text = numberText(roundToDecimals(ratings->mean(), 1)), .at = {-230, -130}, .size = 40});
     addText(ui, panel,
             {.text = total == 1 ? ui.translate("<> rating", votes) : ui.translate("<> ratings", votes),

@@ -10,6 +10,7 @@
 #include "view/scene/hud/shared_buttons.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/tools.hpp"
+#include "view/ui/figure_texts.hpp"
 #include "view/ui/kit.hpp"
 
 namespace bm {
@@ -90,7 +91,8 @@ void VisitingBar::addFigure(const std::string& label, std::int64_t value, double
              .width = 180,
              .font = Font::Heading,
              .oneLine = true});
-    ShadowedText(ui, content_, {.text = ui.comma_value(value), .at = {x, 13}, .size = 24, .font = Font::Heading});
+    ShadowedText(ui, content_,
+                 {.text = countText(ui.language, value), .at = {x, 13}, .size = 24, .font = Font::Heading});
 }
 
 /// Without an action it is grey.
