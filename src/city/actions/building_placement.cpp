@@ -78,6 +78,7 @@ void settleIn(City& city, const MoveObject& held) {
 
     rebuildBuildings(city);
     countBuildings(city.map);
+    followSurroundings(city.map, held.target);
     reCalculateStatisticsForBuilding(city, held.target);
     if (isBuildingARailStation(spec.name)) checkTrainStations(city);
     if (spec.hasSubway) {

@@ -31,6 +31,26 @@ double estimatedPollution(const Building& building) {
     return building->pollution;
 }
 
+/// Upgrades crowd a building, unless it is there to be enjoyed.
+double happinessAtWork(const Building& building) {
+    const bool isEnjoyed = building->type == BuildingType::Community || building->type == BuildingType::Decorations;
+    return isEnjoyed ? upgraded(building, building->happiness) : building->happiness - building.upgrade;
+}
+
+double happinessFactorOf(const Building& building, const EnumArray<CityService, double>& coverage) {
+    double served = 0;
+    for (const CityService service : basicServices) served += gainFromService(1, coverage[service]);
+    return mclamp(served + bonusFactorForEcology * building.pollutionFactor, worstHappinessFactor, bestHappinessFactor);
+}
+
+void applyHappinessFactor(Building& building) {
+    const auto raised = [&](double figure) { return figure + std::abs(figure) * building.happinessFactor; };
+    RuntimeFigures& figures = building.rt;
+    figures.happiness = std::floor(raised(figures.happiness));
+    figures.residential = raised(figures.residential);
+    figures.jobs = std::floor(raised(figures.jobs));
+}
+
 } // namespace
 
 void reCalculateStatisticsForBuilding(City& city, TilePos anchor) {
@@ -86,18 +106,19 @@ double gainFromService(double figure, double coverage) {
     return figure * coverage * bonusFactorForCityServices;
 }
 
-double happinessFactorOf(const Building& building, const EnumArray<CityService, double>& coverage) {
-    double served = 0;
-    for (const CityService service : basicServices) served += gainFromService(1, coverage[service]);
-    return mclamp(served + bonusFactorForEcology * building.pollutionFactor, worstHappinessFactor, bestHappinessFactor);
+void fillWithPeople(Building& building) {
+    building.rt.residential = upgraded(building, building->residential);
+    building.rt.jobs = upgraded(building, building->jobs);
+    building.rt.happiness = happinessAtWork(building);
+    if (feelsSurroundings(building)) applyHappinessFactor(building);
 }
 
-void applyHappinessFactor(Building& building) {
-    const auto raised = [&](double figure) { return figure + std::abs(figure) * building.happinessFactor; };
-    RuntimeFigures& figures = building.rt;
-    figures.happiness = std::floor(raised(figures.happiness));
-    figures.residential = raised(figures.residential);
-    figures.jobs = std::floor(raised(figures.jobs));
+void followSurroundings(CityMap& map, TilePos anchor) {
+    Building& building = map.edit(anchor).building;
+    if (!feelsSurroundings(building)) return;
+    building.happinessFactor = happinessFactorOf(building, map.getTileStats(anchor).coverage);
+    // One that lacks something stands empty.
+    if (building.rt != RuntimeFigures{}) fillWithPeople(building);
 }
 
 double peopleAtBest(double people) {

@@ -7,6 +7,7 @@
 
 namespace bm {
 
+class CityMap;
 struct Building;
 struct City;
 
@@ -31,10 +32,10 @@ double buildingValue(const Building& building);
 bool feelsSurroundings(const Building& building);
 /// What one city service adds to such a figure of a building that it covers so well. Full coverage by one station is 1.
 double gainFromService(double figure, double coverage);
-/// The share that its services and its air add to its happiness, residents and jobs.
-double happinessFactorOf(const Building& building, const EnumArray<CityService, double>& coverage);
-/// Raises its happiness, residents and jobs by its `happinessFactor`.
-void applyHappinessFactor(Building& building);
+/// Gives a building at work the happiness, residents and jobs that follow from its level and its `happinessFactor`.
+void fillWithPeople(Building& building);
+/// Brings that factor up to the present services and air, and with it the people of a building at work.
+void followSurroundings(CityMap& map, TilePos anchor);
 /// The people in a building made for so many, once it has every upgrade and the best of surroundings.
 double peopleAtBest(double people);
 

@@ -52,12 +52,6 @@ double pollutionFactorAt(const Grid<PollutionMarks>& air, TilePos anchor, int si
     return mclamp(-pollution / (size * size * foulAir), -1, 1);
 }
 
-/// Upgrades crowd a building, unless it is there to be enjoyed.
-double happinessAtWork(const Building& building) {
-    const bool isEnjoyed = building->type == BuildingType::Community || building->type == BuildingType::Decorations;
-    return isEnjoyed ? upgraded(building, building->happiness) : building->happiness - building.upgrade;
-}
-
 /// What it emits into foul air weighs more.
 double pollutionAtWork(const Building& building) {
     const double emitted = emittedPollution(building);
@@ -74,12 +68,9 @@ void putToWork(Building& building, bool isOwnCity) {
     for (const Resource resource : allResources) {
         building.rt.resources[resource] = resourceFlowAtWork(building, resource, isOwnCity);
     }
-    building.rt.residential = upgraded(building, building->residential);
-    building.rt.jobs = upgraded(building, building->jobs);
-    building.rt.happiness = happinessAtWork(building);
     building.rt.pollution = pollutionAtWork(building);
     building.rt.price = buildingValue(building);
-    if (feelsSurroundings(building)) applyHappinessFactor(building);
+    fillWithPeople(building);
 }
 
 } // namespace
@@ -127,9 +118,7 @@ void putBuildingsToWork(Survey& survey) {
     totals.buildingsWithoutRailway = 0;
     std::vector<std::string_view> unserved;
     survey.forEachBuilding([&](TilePos at, Building& building) {
-        if (feelsSurroundings(building)) {
-            building.happinessFactor = happinessFactorOf(building, survey.city.map.getTileStats(at).coverage);
-        }
+        followSurroundings(survey.city.map, at);
         building.canYield = !firstUnmetNeed(building);
         if (building.canYield) {
             putToWork(building, survey.isOwnCity());

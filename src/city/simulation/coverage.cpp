@@ -1,4 +1,5 @@
 /// How far police, fire, health and education reach.
+#include "city/simulation/building_figures.hpp"
 #include "city/simulation/rebuilds.hpp"
 #include "city/world/city.hpp"
 #include "city/world/surroundings.hpp"
@@ -52,6 +53,8 @@ void rebuildTileStats(City& city) {
         if (building.size() > 1) largeBuildings.push_back(at);
     }
     for (const TilePos anchor : largeBuildings) levelOverFootprint(map, anchor);
+    // At once, or the screens would put what a new service adds down to ecology.
+    for (const TilePos at : mapTiles) followSurroundings(map, at);
 }
 
 } // namespace bm

@@ -19,7 +19,7 @@ int countSubwayStations(const City& city);
 /// The shape of the water and where ships may sail.
 void rebuildWater(City& city);
 
-/// The coverage by police, fire, health and education.
+/// The coverage by police, fire, health and education, and what it makes of the people.
 void rebuildTileStats(City& city);
 
 /// Every pass in turn, the locks and footprints too: for a map that has just been filled.

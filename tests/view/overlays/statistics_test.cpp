@@ -123,21 +123,24 @@ TEST_F(Statistics, WhatTheServicesAddIsNotPutDownToEcology) {
     putBuilding(city, at(1, 0), station);
     putBuilding(city, at(1, 1), office);
     rebuildBuildings(city);
+    recalculateAtOnce(city);
     for (const CityService service : enumValues<CityService>()) {
         SCOPED_TRACE(toText(service));
         station.cityService = service;
-        recalculateAtOnce(city);
-
-        // Nothing here touches the air.
-        for (const TilePos served : {at(0, 0), at(1, 1)}) {
-            const std::vector<PeopleFactor> factors = peopleFactorsOf(city, served);
-            ASSERT_FALSE(factors.empty());
-            EXPECT_NEAR(factors.front().share, 0, 0.01);
+        // The first is all that a new station gets until the second has come round.
+        for (const auto& bringUpToDate : {rebuildTileStats, recalculateAtOnce}) {
+            bringUpToDate(city);
+            // Nothing here touches the air.
+            for (const TilePos served : {at(0, 0), at(1, 1)}) {
+                const std::vector<PeopleFactor> factors = peopleFactorsOf(city, served);
+                ASSERT_FALSE(factors.empty());
+                EXPECT_NEAR(factors.front().share, 0, 0.01);
+            }
+            const Coverage coverage = coverageOf(city);
+            EXPECT_GT(coverage.total.residents * coverage.total.jobs, 0);
+            EXPECT_EQ(coverage.ecology.residents, 0);
+            EXPECT_EQ(coverage.ecology.jobs, 0);
         }
-        const Coverage coverage = coverageOf(city);
-        EXPECT_GT(coverage.total.residents * coverage.total.jobs, 0);
-        EXPECT_EQ(coverage.ecology.residents, 0);
-        EXPECT_EQ(coverage.ecology.jobs, 0);
     }
 }
 
