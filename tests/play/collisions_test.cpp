@@ -103,6 +103,22 @@ TEST_F(Collisions, TheBarsAreDeafOnceAScreenHasBeenAskedFor) {
     EXPECT_FALSE(drive().shows("your warehouse is unlocked"));
 }
 
+TEST_F(Collisions, AnAchievementBeneathTheQuestionForARatingDoesNotBringItBack) {
+    const std::string question = "do you enjoy playing Brindlemark 3?";
+    stats().progress.level = 16;
+    stats().counters.citiesVisited = 1;
+    recalculateAchievements(game().city);
+    drive().until(question);
+    const std::int64_t money = stats().wallet.getMoney();
+    stats().counters.citiesLiked = 1;
+    recalculateAchievements(game().city);
+    drive().wait(20'000);
+    EXPECT_GT(stats().wallet.getMoney(), money);
+    drive().key("escape");
+    drive().wait(3000);
+    EXPECT_FALSE(drive().shows(question));
+}
+
 TEST_F(Collisions, TheWheelIsNotOfferedAgainWhileItCloses) {
     offerDailyBonus();
     press("#dailyBonus");

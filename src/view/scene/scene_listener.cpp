@@ -95,6 +95,8 @@ void SceneListener::showMessage(const GameMessage& message) {
 
 void SceneListener::askForRating() {
     ratePrompt_.cancel();
+    // An achievement paid while the question is up asks for it again.
+    if (scene_.gameStats.account.appRated) return;
     if (!scene_.isIdle()) {
         ratePrompt_ = scene_.ui.loop.after(scope_, 1000, [this] { askForRating(); });
         return;
