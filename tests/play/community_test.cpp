@@ -201,7 +201,7 @@ TEST_F(CommunityPlay, ASecondInstallTakesOverTheLinkedCityAtTheSecondTry) {
     EXPECT_EQ(restored.wallet.getGold(), gold);
 }
 
-TEST_F(CommunityPlay, ALateYesIsFollowedOnlyWhileNoToolIsInHand) {
+TEST_F(CommunityPlay, TheOtherCityIsOfferedOnceNoToolIsInHand) {
     foundAndSecure();
     game().storage.saveMap(saveAndUploadNow);
     drive().wait(100);
@@ -209,19 +209,16 @@ TEST_F(CommunityPlay, ALateYesIsFollowedOnlyWhileNoToolIsInHand) {
     found(phone, "bobton", 3);
     ASSERT_TRUE(server.verify("other", address));
     SceneContext& phoneScene = cityScene(phone.game().ui);
-    const auto agreeOverTheCity = [&] {
-        phoneScene.cityLink->linkEmail(address, CityLink::Aim::Secure);
-        phone.until("existing city found");
-        phone.wait(300);
-        press(phone, "YES");
-        awaitCity(phone, true);
-    };
-
     phoneScene.tools->openBulldozer();
-    agreeOverTheCity();
-    EXPECT_EQ(phoneScene.gameStats.identity.cityName, "bobton");
+    phoneScene.cityLink->linkEmail(address, CityLink::Aim::Secure);
+    phone.wait(3000);
+    EXPECT_FALSE(phone.shows("existing city found"));
+
     pressIcon(phone, "cancel");
-    agreeOverTheCity();
+    phone.until("existing city found");
+    phone.wait(300);
+    press(phone, "YES");
+    awaitCity(phone, true);
     EXPECT_EQ(phoneScene.gameStats.identity.cityName, "annville");
     EXPECT_EQ(phoneScene.gameStats.wallet.getGold(), stats().wallet.getGold());
 }

@@ -17,6 +17,7 @@ namespace bm {
 namespace {
 
 constexpr int rewardMessageMs = 1000;
+constexpr double offerRetryMs = 1000;
 
 } // namespace
 
@@ -35,6 +36,7 @@ void CityLink::linkEmail(const std::string& address, Aim aim) {
         setLinking(false);
         scene_.online.link.showNoConnection();
     };
+    offer_.cancel();
     setLinking(true);
     scene_.online.accounts.checkAndLoadASavedCity(scope_, LinkChannel::Email, address, onBound,
                                                   {onSearched, onFailure});
@@ -53,27 +55,36 @@ void CityLink::announceReward() {
 }
 
 void CityLink::offerCity(const LeaderboardEntry& found) {
+    // With a tool in hand, on a visit or in a game the player could not have it.
+    if (!canTakeOver()) {
+        offer_ = scene_.ui.loop.after(scope_, offerRetryMs, [this, found] { offerCity(found); });
+        return;
+    }
     const std::string question =
         scene_.ui.translate("you already have a level <> city called \"<>\". would you like to play with this city?",
                             found.level, found.name);
     yesNoBox(scene_.ui, scope_,
              {.title = "existing city found", .message = question, .showWarning = true, .isTranslated = true},
-             [this, cityId = found.deviceID](YesNoAnswer answer) {
-                 if (answer.yes) takeOver(cityId);
+             [this, found](YesNoAnswer answer) {
+                 if (answer.yes) takeOver(found);
              });
 }
 
-void CityLink::takeOver(const std::string& cityId) {
-    SceneManager& scenes = scene_.ui.scenes;
+bool CityLink::canTakeOver() const {
+    const SceneManager& scenes = scene_.ui.scenes;
     const Gates& gates = scene_.gameStats.gates;
     // An overlay can be closed for the player, but not one that is still coming, nor a reward.
     const bool isStuck = scenes.isFrozen() && !scenes.getScene(scenes.activeScene());
-    if (!gates.loaded || !gates.myMap || gates.minigameRunning || !scene_.city.screen.uiMode.isIdle() || isStuck)
-        return;
+    return gates.loaded && gates.myMap && !gates.minigameRunning && scene_.city.screen.uiMode.isIdle() && !isStuck;
+}
+
+void CityLink::takeOver(const LeaderboardEntry& found) {
+    if (!canTakeOver()) return offerCity(found);
+    SceneManager& scenes = scene_.ui.scenes;
     isRewardUntold_ = false; // The gold stays behind with the city that is given up.
     if (scenes.activeScene() == screens::CityMap::name) scenes.hideOverlay(results::CityMapClosed{});
-    if (scenes.isOverlay()) return scenes.hideOverlay(results::Connect{LinkChannel::Email, cityId});
-    scene_.citySwitch->startAccountSync(LinkChannel::Email, cityId);
+    if (scenes.isOverlay()) return scenes.hideOverlay(results::Connect{LinkChannel::Email, found.deviceID});
+    scene_.citySwitch->startAccountSync(LinkChannel::Email, found.deviceID);
 }
 
 } // namespace bm

@@ -30,12 +30,15 @@ public:
 
 private:
     void setLinking(bool isLinking);
+    /// As soon as it can be taken over.
     void offerCity(const LeaderboardEntry& found);
-    void takeOver(const std::string& cityId);
+    bool canTakeOver() const;
+    void takeOver(const LeaderboardEntry& found);
 
     SceneContext& scene_;
     bool isLinking_ = false;
     bool isRewardUntold_ = false;
+    Task offer_; ///< That waits for its time.
     Scope scope_;
 };
 
