@@ -41,6 +41,7 @@ class Gathering(unittest.TestCase):
              ["one", "two"]),
             ('translate({"water", "by boat"}); // translatable\nRow rows[] = {{"air"}, {TextKey{"sea", "by boat"}}};',
              ["by boat\4water", "air", "by boat\4sea"]),
+            ('translate(\n    {"air", "by plane"}, "value")', ["by plane\4air"]),
         ]
         for source, keys in cases:
             with self.subTest(source):

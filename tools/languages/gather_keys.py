@@ -23,7 +23,7 @@ CONTEXT_END = "\4"  # as in gettext's own tables
 
 TOKEN = re.compile(r"""
     //[^\n]* | /\*.*?\*/            # a comment
-  | (?:TextKey|(?<=translate\()){\s*"[^"]*"\s*,\s*"[^"]*"\s*}    # a text with its meaning
+  | (?:TextKey|(?<=translate\()\s*){\s*"[^"]*"\s*,\s*"[^"]*"\s*}    # a text with its meaning
   | (?:"(?:\\.|[^"\\\n])*"\s*)+     # a text, perhaps in several pieces
   | \d[\w'.]* | '(?:\\.|[^'\\])+'   # a number or a character
   | \.?\w+ | [=!]= | \S
