@@ -1,7 +1,6 @@
 #include "view/scene/rewards/rewards.hpp"
 
 #include "city/actions/ad_rewards.hpp"
-#include "city/actions/bonus_awards.hpp"
 #include "city/actions/catalogue_list.hpp"
 #include "city/actions/daily_bonus.hpp"
 #include "city/online/online.hpp"
@@ -40,7 +39,6 @@ void Rewards::housekeeping() {
     if (isDailyBonusDue(stats) && stats.gates.myMap && scene_.isIdle() && scene_.hud->side.offerDailyBonus()) {
         scene_.messageBar->addMessage({scene_.ui.translate("your daily bonus is ready — spin the wheel!")});
     }
-    if (!hasBonusBuildingsLeft(stats.bonuses)) stats.bonuses.showBonusBuildings = false;
     present_.checkSeason();
 }
 

@@ -14,7 +14,7 @@ class Rewards {
 public:
     explicit Rewards(SceneContext& scene);
 
-    /// Once a minute: offers the daily bonus, retires the bonus-building button and hides a present.
+    /// Once a minute: offers the daily bonus and hides a present.
     void housekeeping();
 
     /// Each returns false, after an apology, when there is no ad to play.
