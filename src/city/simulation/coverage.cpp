@@ -45,16 +45,17 @@ void rebuildTileStats(City& city) {
     CityMap& map = city.map;
     for (const TilePos at : gridTiles) map.editTileStats(at).coverage = {};
 
-    std::vector<TilePos> largeBuildings;
+    std::vector<TilePos> buildings;
     for (const TilePos at : mapTiles) {
-        const Building& building = map[at].building;
-        if (!building.isBuilt()) continue;
+        if (!map[at].building.isBuilt()) continue;
         if (isWorkingService(map, at)) spreadServicesOf(map, at);
-        if (building.size() > 1) largeBuildings.push_back(at);
+        buildings.push_back(at);
     }
-    for (const TilePos anchor : largeBuildings) levelOverFootprint(map, anchor);
-    // At once, or the screens would put what a new service adds down to ecology.
-    for (const TilePos at : mapTiles) followSurroundings(map, at);
+    for (const TilePos anchor : buildings) {
+        if (map[anchor].building.size() > 1) levelOverFootprint(map, anchor);
+        // At once, or the screens would put what a new service adds down to ecology.
+        followSurroundings(map, anchor);
+    }
 }
 
 } // namespace bm
