@@ -61,7 +61,8 @@ void reportFailure(const httplib::Request& request, httplib::Response& response,
         response.status = static_cast<int>(refusal.status);
         response.set_content(fmt::format("{}\n", refusal.what()), textType);
     } catch (const std::exception& error) {
-        fmt::print(stderr, "{}: {}\n", request.path, error.what());
+        // fmt would throw if the log cannot be written, and nobody catches that here.
+        std::fprintf(stderr, "%s: %s\n", request.path.c_str(), error.what());
         response.status = static_cast<int>(Status::ServerError);
         response.set_content("the server failed\n", textType);
     }

@@ -13,6 +13,7 @@
 #include <chrono>
 #include <csignal>
 #include <cstdio>
+#include <fcntl.h>
 #include <filesystem>
 #include <fstream>
 #include <list>
@@ -208,6 +209,17 @@ TEST_F(ServerHttp, GoesOnListeningWhenAConnectionCannotBeTaken) {
         for (int i = 0; i < 2; ++i) EXPECT_EQ(server.get("abc", "gettime.php").status, 200) << error;
         EXPECT_EQ(nextAcceptError, 0);
     }
+}
+
+TEST_F(ServerHttp, GoesOnWhenItCannotWriteItsLog) {
+    server.publishNotifications("{");
+    const int log = dup(STDERR_FILENO);
+    const int fullDisk = open("/dev/full", O_WRONLY);
+    dup2(fullDisk, STDERR_FILENO);
+    const int status = server.get("abc", "getsystemnotifications.php", {{"lan", "en"}}).status;
+    dup2(log, STDERR_FILENO);
+    for (const int file : {log, fullDisk}) close(file);
+    EXPECT_EQ(status, 500);
 }
 
 /// The server answers through `process_request`, which httplib keeps for itself and may change.

@@ -4,8 +4,6 @@
 #include "engine/display/window.hpp"
 #include "engine/system/real_clock.hpp"
 
-#include <fmt/core.h>
-
 #include <cstdio>
 #include <stdexcept>
 
@@ -100,8 +98,9 @@ DrawStats DisplayCore::render(Node& node, const Pose& pose, double pixelsPerUnit
 
 void DisplayCore::reportBrokenEffects() {
     for (const std::string& complaint : shaders.takeComplaints()) {
-        // The log is silent for a player, who should still be able to learn why things look odd.
-        fmt::print(stderr, "warning: {}\n", complaint);
+        // The log is silent for a player, who should still be able to learn why things look odd. Where it cannot be
+        // written, fmt would throw.
+        std::fprintf(stderr, "warning: %s\n", complaint.c_str());
         loop.protect([&] { throw std::runtime_error(complaint); });
     }
 }
