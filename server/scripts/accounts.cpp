@@ -42,17 +42,15 @@ std::string bindCity(const Call& call, const Channel& channel, const std::string
     return done;
 }
 
-/// The cities that can be restored from an account, and `alsoCity` if it can be. The game reads only the first row,
-/// so the furthest city leads, and the one asking comes last among equals.
-std::string lookUp(const Call& call, const Channel& channel, const std::string& account,
-                   const std::string& alsoCity = "") {
-    return call.database.rows(
-        fmt::format("SELECT id AS deviceid, name, level, residential, likes, ?2 AS {} "
-                    "FROM cities JOIN saves ON saves.city = id "
-                    "WHERE id IN (SELECT city FROM bindings WHERE channel = ?1 AND account = ?2 UNION SELECT ?3) "
-                    "ORDER BY level DESC, cities.xp DESC, id = ?4, id LIMIT {}",
-                    channel.field, maxRows),
-        channel.field, account, alsoCity, call.city);
+/// The cities that can be restored from an account. The game reads only the first row, so the furthest city leads, and
+/// the one asking comes last among equals.
+std::string lookUp(const Call& call, const Channel& channel, const std::string& account) {
+    return call.database.rows(fmt::format("SELECT id AS deviceid, name, level, residential, likes, ?2 AS {} "
+                                          "FROM cities JOIN saves ON saves.city = id "
+                                          "WHERE id IN (SELECT city FROM bindings WHERE channel = ?1 AND account = ?2) "
+                                          "ORDER BY level DESC, cities.xp DESC, id = ?3, id LIMIT {}",
+                                          channel.field, maxRows),
+                              channel.field, account, call.city);
 }
 
 } // namespace
@@ -74,8 +72,7 @@ std::string setEmail(const Call& call) {
 }
 
 std::string getEmail(const Call& call) {
-    // The game sends its binding and this together. The answer must not depend on which arrives first.
-    return lookUp(call, email, verifiedAddressOf(call), call.city);
+    return lookUp(call, email, verifiedAddressOf(call));
 }
 
 std::string setGoogle(const Call& call) {
