@@ -75,12 +75,13 @@ void CloudCopy::upload(Owner owner, std::string_view configRecord, std::string_v
                        std::function<void()> onDone) {
     GameStats& stats = link_.context.stats;
     Form form = summaryForm(stats, link_.context.device.facts());
-    if (isWorthKeeping(stats)) form.add("data", configRecord).add("map", mapRecord);
+    const bool isWhole = isWorthKeeping(stats);
+    if (isWhole) form.add("data", configRecord).add("map", mapRecord);
 
-    link_.request(owner, {.script = "set.php", .body = form}, [this, &stats, onDone](ServerReply reply) {
+    link_.request(owner, {.script = "set.php", .body = form}, [this, &stats, isWhole, onDone](ServerReply reply) {
         if (isOk(reply)) {
             logLine("saved online - {}", trimmedView(*reply));
-            if (stats.progress.level >= firstLevelKept) stats.account.hasInternetSave = true;
+            if (isWhole) stats.account.hasInternetSave = true;
             isFailureTold_ = false;
         } else {
             noteFailure();

@@ -70,6 +70,7 @@ void ConfigLoader::loadLocal() {
         logLine("local load device id {}", context_.stats.identity.deviceID);
         return;
     }
+    context_.isCityDamaged = state == FileState::Damaged;
     // Any map is copied as well, since a new game's padlocks will replace buildings on it.
     if (state == FileState::Unreadable || !context_.saveFiles.setConfigAside()) {
         context_.blockSaves(SaveBlock::UntilRestart);
@@ -101,6 +102,7 @@ void ConfigLoader::restore(const ConfigRecord& record) {
     }
 
     context_.serverCopy = ServerCopy::Restoring;
+    context_.isCityDamaged = false;
     takeCityId(record);
     logLine("internet load device id {}", context_.stats.identity.deviceID);
     apply(record);

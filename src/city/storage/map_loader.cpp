@@ -2,6 +2,8 @@
 
 #include "base/text.hpp"
 
+#include <utility>
+
 namespace bm {
 namespace {
 
@@ -43,6 +45,7 @@ void MapLoader::getMap(Owner owner, const std::string& cityId, std::function<voi
 void MapLoader::readLocalMap() {
     auto [record, state] = context_.saveFiles.load<MapRecord>(mapFile);
     localMap_ = std::move(record);
+    context_.isCityDamaged |= state == FileState::Damaged;
     if (state == FileState::Unreadable || (state == FileState::Damaged && !context_.saveFiles.setMapAside())) {
         context_.blockSaves(SaveBlock::UntilRestart);
     }
@@ -62,6 +65,7 @@ void MapLoader::playDownloadedMap(const MapRecord& record) {
         context_.logActivity(context_.language.translate("city map could not be loaded, restored from internet"));
     }
     context_.endRestore();
+    context_.isCityDamaged = false;
     context_.stats.account.hasInternetSave = true;
     play(record);
     saver_.saveData();
@@ -73,8 +77,8 @@ void MapLoader::goOnWithoutServer(Miss miss) {
         miss == Miss::NoMap ? context_.endRestore() : loseCity(miss);
         return play(*localMap_);
     }
-    if (isCityLost(miss)) {
-        loseCity(miss);
+    if (isCityLost(miss)) loseCity(miss);
+    if (!context_.stats.tutorial.firstLoad) {
         const Language& language = context_.language;
         context_.logActivity(miss == Miss::Offline
                                  ? language.translate("could not restore city map from internet, device is offline")
@@ -86,9 +90,8 @@ void MapLoader::goOnWithoutServer(Miss miss) {
 
 /// Whether the server is known to have had the city, which a new map must then not replace.
 bool MapLoader::isCityLost(Miss miss) const {
-    const GameStats& stats = context_.stats;
-    const bool wasUploaded = stats.progress.level >= CloudCopy::firstLevelKept && stats.account.hasInternetSave;
-    return wasUploaded || (context_.serverCopy == ServerCopy::Restoring && miss != Miss::NoMap);
+    return context_.stats.account.hasInternetSave ||
+           (context_.serverCopy == ServerCopy::Restoring && miss != Miss::NoMap);
 }
 
 void MapLoader::loseCity(Miss miss) {
@@ -97,7 +100,14 @@ void MapLoader::loseCity(Miss miss) {
     context_.listener->showNoCityWarning(miss != Miss::NoMap);
 }
 
+/// A block of saving has a notice of its own.
+void MapLoader::tellOfDamage() {
+    const bool isUntold = std::exchange(context_.isCityDamaged, false) && !context_.stats.gates.savesBlocked;
+    if (isUntold) context_.listener->showNoCityWarning(false);
+}
+
 void MapLoader::play(const MapRecord& record) {
+    tellOfDamage();
     builder_.buildFrom(record);
     localMap_.reset();
     context_.listener->showLoadingStatus(context_.language.translate("welcome back. preparing your city..."));
@@ -105,6 +115,7 @@ void MapLoader::play(const MapRecord& record) {
 }
 
 void MapLoader::spawnNewMap() {
+    tellOfDamage();
     context_.listener->showLoadingStatus(context_.language.translate("configuring dynamic landscape..."));
     context_.loop.after(builder_.mapScope(), statusDelayMs + newMapDelayMs, [this] {
         builder_.buildFirstMap();

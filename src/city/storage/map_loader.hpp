@@ -28,6 +28,7 @@ private:
     void goOnWithoutServer(Miss);
     bool isCityLost(Miss) const;
     void loseCity(Miss);
+    void tellOfDamage();
     void play(const MapRecord&);
     void spawnNewMap();
 

@@ -57,6 +57,8 @@ struct StorageContext {
     ListenerSlot<StorageListener> listener;
 
     ServerCopy serverCopy = ServerCopy::Unseen;
+    /// A file did not decode, and the server has not made up for it. The player is yet to be told.
+    bool isCityDamaged = false;
 
 private:
     void setSaveBlock(SaveBlock);

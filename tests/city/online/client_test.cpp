@@ -89,6 +89,7 @@ TEST_F(Client, UploadsTheRecordsOnlyOfAnEstablishedCity) {
 
 TEST_F(Client, OnlyTheServersOkMakesAnUploadAndTheFirstFailureIsTold) {
     stats.progress.level = 10;
+    stats.totals.residential = 1;
     const struct {
         const char* reply;
         int status;

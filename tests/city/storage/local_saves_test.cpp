@@ -241,6 +241,7 @@ TEST_F(LocalSaves, ADamagedFileIsSetAsideNeverOverwritten) {
         GameRun next(documents);
         next.start().develop(1, "r4");
         next.saveAndUpload();
+        EXPECT_EQ(next.noCityWarnings, 1);
         EXPECT_EQ(next.file("config.bad"), "not Base64!");
         EXPECT_TRUE(next.file("data.bad") == map);
     }
@@ -249,7 +250,10 @@ TEST_F(LocalSaves, ADamagedFileIsSetAsideNeverOverwritten) {
                                                          {*cipher.encrypt(R"([["40"],["40","40"]])"), "data.3.bad"}};
     for (const auto& [damaged, aside] : cases) {
         run.writeFile("data", damaged);
-        EXPECT_NE(GameRun(documents).start().mark(), "r4");
+        GameRun next(documents);
+        EXPECT_NE(next.start().mark(), "r4");
+        EXPECT_EQ(next.noCityWarnings, 1);
+        EXPECT_FALSE(next.stats.gates.savesBlocked);
         EXPECT_EQ(run.file(aside), damaged);
     }
 }

@@ -63,6 +63,26 @@ TEST_F(ServerCopy, IsNotReplacedWhenTheMapIsDamagedAndTheServerDown) {
     EXPECT_EQ(GameRun(documents, &server).start().mark(), "r2");
 }
 
+TEST_F(ServerCopy, OfAResetCityIsNotReplacedEither) {
+    const TempDir elsewhere;
+    {
+        GameRun fresh(elsewhere, &server, "reset");
+        fresh.start().resetCity();
+        fresh.develop(3, "r3");
+        fresh.saveAndUpload();
+        fresh.writeFile("data", "damaged");
+    }
+    const std::string uploaded = server.get("reset", "getmap.php").body;
+    server.stop();
+    GameRun next(elsewhere, &server, "reset");
+    next.start();
+    EXPECT_EQ(next.noCityWarnings, 1);
+    server.start();
+    next.saveAndUpload();
+    EXPECT_TRUE(server.get("reset", "getmap.php").body == uploaded);
+    EXPECT_EQ(GameRun(elsewhere, &server, "reset").start().mark(), "r3");
+}
+
 TEST_F(ServerCopy, IsNotReplacedByANewGameThatCouldNotAskForIt) {
     const std::string uploaded = server.get("mine", "get.php").body;
     const std::function<void()> mishaps[] = {[&] { run.writeFile("config", "damaged"); }, [&] { deleteFiles(); }};

@@ -90,14 +90,15 @@ void VersionNotices::showNoCityWarning(bool mayComeBack) {
             ui.gameStats.gates.gameOnline
                 ? ui.translate("the game tried to repair but failed — this may be due to a mismatch or corruption.")
                 : ui.translate("the game tried to repair but failed, most likely because you're offline.");
-        std::string advice = savingIsOff(ui);
+        std::vector<std::string> paragraphs{ui.translate("your city could not be loaded."), reason};
         if (mayComeBack) {
-            advice = ui.language.joinSentences(advice,
-                                               ui.translate("Please restart the game to load your latest progress."));
+            paragraphs.push_back(ui.language.joinSentences(
+                savingIsOff(ui), ui.translate("Please restart the game to load your latest progress.")));
+        } else if (ui.gameStats.gates.savesBlocked) {
+            paragraphs.push_back(savingIsOff(ui));
         }
-        showTrouble(ui, ui.translate("no data"),
-                    {ui.translate("your city could not be loaded."), reason, advice,
-                     ui.translate("still seeing this? contact our support team!")});
+        paragraphs.push_back(ui.translate("still seeing this? contact our support team!"));
+        showTrouble(ui, ui.translate("no data"), paragraphs);
     });
 }
 
