@@ -98,7 +98,11 @@ std::string linkGames(const Call& call) {
                              call.city, takenOver)) {
         throw Refusal(Status::Forbidden, "the two cities share no verified address");
     }
-    call.database.change("REPLACE INTO takeovers (given_up, taken_over) VALUES (?, ?)", call.city, takenOver);
+    // A city that had itself been taken over may be in play on another device, so its id still stands for it. The ids
+    // that led to it lead on.
+    if (call.database.change("UPDATE takeovers SET taken_over = ? WHERE taken_over = ?", takenOver, call.city) == 0) {
+        call.database.change("REPLACE INTO takeovers (given_up, taken_over) VALUES (?, ?)", call.city, takenOver);
+    }
     call.database.change("DELETE FROM takeovers WHERE given_up = ?", takenOver);
     return done;
 }

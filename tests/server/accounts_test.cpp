@@ -112,6 +112,7 @@ TEST_F(ServerAccounts, ATakeoverLeadsTheOldIdToTheCityAndDeletesNothing) {
     server.upload("latest");
     EXPECT_EQ(server.get("old", "linkgames.php", {{"linkdid", "latest"}}).status, 200);
     EXPECT_EQ(rows("fresh", "get.php")["deviceID"], "latest");
+    EXPECT_EQ(rows("old", "get.php")["deviceID"], "old") << "another device may still play it";
 
     // Another device may go on with a city that was given up, and so may this one.
     server.upload("played");

@@ -100,6 +100,13 @@ void CloudCopy::linkGames(const std::string& cityIdTakenOver) {
     link_.send({.script = "linkgames.php", .query = Form().add("linkdid", cityIdTakenOver), .evenOffline = true});
 }
 
+void CloudCopy::takeUp(Owner owner, const std::string& cityId, std::function<void()> onDone) {
+    link_.request(
+        std::move(owner),
+        {.script = "linkgames.php", .query = Form().add("linkdid", cityId), .cityId = cityId, .evenOffline = true},
+        [onDone = std::move(onDone)](ServerReply) { onDone(); });
+}
+
 void CloudCopy::getLastUpdated(Owner owner, OnText onText) {
     link_.request(owner, {.script = "getlastupdated.php", .query = link_.stampedQuery(link_.cityId())},
                   std::move(onText));

@@ -33,6 +33,8 @@ public:
 
     /// Tells the server that this city is given up for another.
     void linkGames(const std::string& cityIdTakenOver);
+    /// Takes that back: a city that some device has given up is played on, and the server answers for it again.
+    void takeUp(Owner, const std::string& cityId, std::function<void()> onDone);
 
     void getLastUpdated(Owner, OnText);
     void updateScore();

@@ -46,6 +46,15 @@ void CitySaver::saveMap(SaveOptions options, std::function<void()> onDone) {
     }
 }
 
+void CitySaver::sendOff(std::function<void()> onDone) {
+    if (!isOwnCityInPlay() || !mayUpload()) return onDone();
+    fetchServerCopy(context_.online.cloud, uploads_, ownCity(context_.stats),
+                    [=, this](const ServerCopyAnswer& answer) {
+                        const bool isBetterThere = answer.config && isFurtherOn(*answer.config, context_.stats);
+                        answer.isConclusive && !isBetterThere ? send(encodeCity(), onDone) : onDone();
+                    });
+}
+
 void CitySaver::cancelAll() {
     stopSlices();
     uploads_.reset();
@@ -148,15 +157,14 @@ void CitySaver::checkServerCopy() {
 
 /// A copy that is further on blocks saving, so that it is still further on when the next start compares the two.
 void CitySaver::weighServerCopy(std::function<void()> then) {
-    const auto onReply = [this, then = std::move(then)](ServerReply reply) {
-        const ServerCopyAnswer answer(reply);
+    const auto onAnswer = [this, then = std::move(then)](const ServerCopyAnswer& answer) {
         if (answer.isConclusive && context_.serverCopy == ServerCopy::Unseen) {
             context_.serverCopy = ServerCopy::Weighed;
             if (answer.config && isFurtherOn(*answer.config, context_.stats)) yieldTo(*answer.config);
         }
         then();
     };
-    context_.online.cloud.fetchConfig(uploads_, context_.stats.identity.deviceID, onReply);
+    fetchServerCopy(context_.online.cloud, uploads_, ownCity(context_.stats), onAnswer);
 }
 
 void CitySaver::yieldTo(const ConfigRecord& newerSave) {

@@ -24,6 +24,9 @@ public:
     /// Another device may have played on: has the server's copy weighed again, now or before the next upload.
     void checkServerCopy();
 
+    /// Uploads a city that is about to be given up, since the server's copy will be the only one. That may fail.
+    void sendOff(std::function<void()> onDone);
+
     /// Ends every save that is encoding or uploading.
     void cancelAll();
     /// An upload from before a change of map may wait long for its answer. It holds up nothing on the new map.

@@ -25,9 +25,8 @@ void ConfigLoader::getData() {
         return;
     }
     logLine("load data... refresh");
-    online.cloud.fetchConfig(scope_, stats.identity.deviceID, [this](ServerReply reply) {
+    fetchServerCopy(online.cloud, scope_, ownCity(stats), [this](const ServerCopyAnswer& answer) {
         context_.stats.gates.gotData.set(true);
-        const ServerCopyAnswer answer(reply);
         if (answer.isConclusive) {
             context_.serverCopy = ServerCopy::Weighed;
         } else if (context_.stats.progress.xp == 0) {

@@ -19,11 +19,29 @@ ServerCopyAnswer::ServerCopyAnswer(ServerReply reply) : config(ConfigRecord::par
     isConclusive = config || (reply && trimmedView(*reply).empty());
 }
 
+CopyWanted ownCity(const GameStats& stats) {
+    return {.cityId = stats.identity.deviceID, .orItsSuccessor = !stats.account.hasInternetSave};
+}
+
+void fetchServerCopy(CloudCopy& cloud, const Owner& owner, const CopyWanted& wanted,
+                     std::function<void(const ServerCopyAnswer&)> then) {
+    const auto isWanted = [wanted](const ServerCopyAnswer& answer) {
+        return wanted.orItsSuccessor || !answer.config ||
+               answer.config->text("deviceID").value_or(wanted.cityId) == wanted.cityId;
+    };
+    const auto askAgain = [=, &cloud] {
+        cloud.fetchConfig(owner, wanted.cityId, [=](ServerReply reply) {
+            const ServerCopyAnswer answer(reply);
+            then(isWanted(answer) ? answer : ServerCopyAnswer(std::nullopt));
+        });
+    };
+    cloud.fetchConfig(owner, wanted.cityId, [=, &cloud](ServerReply reply) {
+        const ServerCopyAnswer answer(reply);
+        isWanted(answer) ? then(answer) : cloud.takeUp(owner, wanted.cityId, askAgain);
+    });
+}
+
 bool isFurtherOn(const ConfigRecord& record, const GameStats& stats) {
-    // After a takeover the server answers for a city that was given up with the one taken over. That leads back a
-    // device that lost its files, but another device may still play the city, and has it on the server.
-    const bool isSameCity = record.text("deviceID").value_or(stats.identity.deviceID) == stats.identity.deviceID;
-    if (!isSameCity && stats.account.hasInternetSave) return false;
     // A city from before a reset has more experience, but the player has given it up. The reset of a game that only
     // stood in for a lost one gives up nothing.
     const bool isSameGame = firstInstallOf(record) == stats.identity.firstInstall;

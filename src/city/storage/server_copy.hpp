@@ -1,10 +1,12 @@
 /// Weighing the server's copy of the city against the one on this device.
 #pragma once
 
-#include "city/online/server_link.hpp"
+#include "city/online/cloud_copy.hpp"
 #include "city/state/config_record.hpp"
 
+#include <functional>
 #include <optional>
+#include <string>
 
 namespace bm {
 
@@ -16,6 +18,18 @@ struct ServerCopyAnswer {
     /// The server sent a city, or said that it has none. After any other reply nothing is known.
     bool isConclusive = false;
 };
+
+struct CopyWanted {
+    std::string cityId;
+    /// After a takeover the server answers for a city that was given up with the one taken over. That leads back a
+    /// device that lost its files. Any other must hear of the very city that it asks for.
+    bool orItsSuccessor = false;
+};
+
+/// What the city in play is to be weighed against.
+CopyWanted ownCity(const GameStats&);
+
+void fetchServerCopy(CloudCopy&, const Owner&, const CopyWanted&, std::function<void(const ServerCopyAnswer&)> then);
 
 /// The one rule of which copy counts: whether the server's should take the place of the game in play.
 bool isFurtherOn(const ConfigRecord&, const GameStats&);

@@ -12,17 +12,17 @@ void Takeover::begin(const std::string& cityId, LinkChannel channel) {
     fetches_.reset();
     if (!isValidCityId(cityId)) return fail();
 
-    context_.online.cloud.fetchConfig(fetches_, cityId_, [this](ServerReply reply) {
-        const ServerCopyAnswer answer(reply);
-        answer.config ? fetchMap(*answer.config) : fail();
-    });
+    fetchServerCopy(context_.online.cloud, fetches_, {.cityId = cityId_},
+                    [this](const ServerCopyAnswer& answer) { answer.config ? fetchMap(*answer.config) : fail(); });
 }
 
 void Takeover::fetchMap(const ConfigRecord& config) {
     context_.online.cloud.fetchMap(fetches_, cityId_, [this, config](ServerReply reply) {
         const std::optional<MapRecord> map = MapRecord::parse(reply.value_or(""));
         if (!map) return fail();
-        adopt(config, *map);
+        saver_.sendOff([this, config, map, owner = Owner(fetches_)] {
+            if (owner.alive()) adopt(config, *map);
+        });
     });
 }
 

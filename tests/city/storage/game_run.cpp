@@ -60,6 +60,12 @@ void GameRun::develop(int level, std::string_view building) {
     putBuilding(city, markedTile, catalogue.at(building));
 }
 
+void GameRun::takeOver(const std::string& cityId) {
+    storage.syncToExistingMap(cityId, LinkChannel::Email);
+    runUntil([&] { return stats.identity.deviceID == cityId; });
+    waitForMap();
+}
+
 void GameRun::resetCity() {
     storage.resetMyMap(ResetMode::Hard, {.grid = generateNewMap(Landscape::Island, 10, random)});
     waitForMap();

@@ -38,6 +38,8 @@ struct GameRun : StorageListener, OnlineListener {
 
     /// Ends the tutorial, and leaves a city of that level with the building on `markedTile`.
     void develop(int level, std::string_view building);
+    /// Gives up the city for another on the server, up to play there.
+    void takeOver(const std::string& cityId);
     /// A hard reset, up to play on the new map.
     void resetCity();
     /// Saves at once, and waits for the upload's answer.

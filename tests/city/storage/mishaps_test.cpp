@@ -133,9 +133,7 @@ protected:
         const TempDir& device = dice_.pick(devices_);
         {
             GameRun run(device, &server_);
-            run.start().storage.syncToExistingMap("theirs", LinkChannel::Email);
-            run.runUntil([&] { return run.stats.identity.deviceID == "theirs"; });
-            run.waitForMap();
+            run.start().takeOver("theirs");
             run.writeFile("config", "damaged");
         }
         EXPECT_EQ(GameRun(device, &server_).start().stats.identity.deviceID, "theirs") << story_;

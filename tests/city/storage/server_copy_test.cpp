@@ -1,4 +1,5 @@
 #include "game_run.hpp"
+#include "server/database.hpp"
 #include "support/test_gates.hpp"
 
 namespace bm {
@@ -264,9 +265,7 @@ TEST_F(ServerCopy, ATakeoverOutlastsALostConfigurationAndRobsNoOtherDevice) {
     const TempDir elsewhere;
     GameRun(elsewhere, &server).start();
     for (const char* city : {"mine", "theirs"}) ASSERT_TRUE(server.verify(city, "me@example.com"));
-    run.storage.syncToExistingMap("theirs", LinkChannel::Email);
-    run.runUntil([&] { return run.stats.progress.level == 20; });
-    run.waitForMap();
+    run.takeOver("theirs");
 
     run.writeFile("config", "damaged");
     GameRun next(documents, &server);
@@ -278,13 +277,36 @@ TEST_F(ServerCopy, ATakeoverOutlastsALostConfigurationAndRobsNoOtherDevice) {
     EXPECT_EQ(other.stats.identity.deviceID, "mine");
 }
 
+TEST_F(ServerCopy, OfACityThatAnotherDeviceLeftAgainIsWeighedAndCanBeTakenOver) {
+    uploadFromElsewhere("theirs", 20, "r3");
+    for (const char* city : {"mine", "theirs", "second", "third"}) ASSERT_TRUE(server.verify(city, "me@example.com"));
+    const TempDir elsewhere;
+    GameRun second(elsewhere, &server, "second");
+    second.start().takeOver("mine");
+    second.develop(15, "r4"); // not uploaded yet
+    second.takeOver("theirs");
+    // As servers have left it that did not know of a second takeover.
+    const auto leadAway = [&] {
+        server::Database(server.folder() + "/cities.db").change("REPLACE INTO takeovers VALUES ('mine', 'theirs')");
+    };
+    leadAway();
+    const TempDir anywhere;
+    GameRun third(anywhere, &server, "third");
+    third.start().takeOver("mine");
+    EXPECT_EQ(third.mark(), "r4");
+    EXPECT_EQ(third.stats.progress.level, 15);
+
+    leadAway();
+    GameRun stale(documents, &server);
+    EXPECT_EQ(stale.start().mark(), "r4");
+    EXPECT_EQ(stale.stats.progress.level, 15);
+}
+
 TEST_F(ServerCopy, ATakeoverDoesNotOverwriteAFileThatCannotBeRead) {
     uploadFromElsewhere("theirs", 20, "r3");
     GameRun next(documents, &server);
     next.files.failIf = [](FileStep step, std::string_view name) { return step == FileStep::Read && name == "data"; };
-    next.start().storage.syncToExistingMap("theirs", LinkChannel::Email);
-    next.runUntil([&] { return next.stats.progress.level == 20; });
-    next.waitForMap();
+    next.start().takeOver("theirs");
     EXPECT_EQ(next.unreadableSaveNotices, 2);
     expectOnDevice(10, "r2");
 }
