@@ -22,8 +22,8 @@ struct StorageListener {
     /// Replaces the status line of the loading screen, if one is up. The text is translated.
     virtual void showLoadingStatus(std::string_view /*text*/) {}
 
-    /// The city, or the server's newer copy of it, could not be loaded. To be shown once play has started. Saving is off
-    /// until a reset if the server is known to have had the city; if it is still there, the next start may bring it back.
+    /// The city, or the server's newer copy of it, could not be loaded. To be shown once play has started.
+    /// If the server is known to have had the city, saving is off until a reset, and the next start may bring it back.
     virtual void showNoCityWarning(bool /*mayComeBack*/) {}
     /// In its place, when a file that could not be loaded is still where it was.
     virtual void showUnreadableSaveNotice() {}

@@ -161,7 +161,11 @@ bool Input::follows(const Click& next) const {
 /// The second click of a double click goes to what the first was aimed at, or to what stands for that after a redraw,
 /// and only if that is meant to be pressed quickly. What else has come to lie there was not aimed at.
 bool Input::isHeardAgain(const Click& next) const {
-    const bool isStillThere = click_.target.alive() || (next.origin - click_.origin).length() < 1;
+    // A text that drifts across the map may cover the successor for a moment.
+    const auto standsForIt = [this](const DisplayObject& object) {
+        return (object.toScreen({}) - click_.origin).length() < 1;
+    };
+    const bool isStillThere = click_.target.alive() || std::ranges::any_of(listenersAt(next.at), standsForIt);
     return click_.countsEveryClick && next.countsEveryClick && isStillThere;
 }
 

@@ -204,11 +204,18 @@ TEST_F(Touches, CountEveryTimeOnAnArrowThatIsRedrawnButOnceOnAButton) {
         };
         draw();
         for (int click = 0; click < 3; ++click) tap(spot);
+        // Of the map, which lets touches through to whatever lies beneath its texts.
+        const Group map = stage.addGroup();
+        map.countEveryClick();
+        map.onTouch([](const Touch&) { return false; });
+        square(map);
+        tap(spot);
+        map.remove();
         control.remove();
         runFor(1000);
         return presses;
     };
-    EXPECT_EQ(pressesOf(true), 3);
+    EXPECT_EQ(pressesOf(true), 4);
     EXPECT_EQ(pressesOf(false), 1);
 }
 
