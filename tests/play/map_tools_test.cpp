@@ -424,7 +424,6 @@ protected:
 
 TEST_F(TrafficUnderTools, PedestriansComeBackWholeAfterThePathTool) {
     for (const char* wayOut : {"confirm", "cancel"}) {
-        stats().traffic.totalPeople = 1000; // A crowd is resumed, where a few would be made anew.
         tools().openTransport(Kind::Path);
         EXPECT_NEAR(opacityOf(layers.car), 0.4, 0.001);
         press(wayOut);

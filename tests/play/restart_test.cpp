@@ -163,7 +163,7 @@ protected:
         const Fleet<Car>& cars = traffic.roads.carManager()->cars();
         seen.insert(fmt::format("{} trains, {} buses, {} on duty", traffic.rails.trainManager()->trains().size(),
                                 std::ranges::count(cars, car_types::bus, &Car::carType),
-                                std::ranges::count_if(cars, &Car::isOnDuty)));
+                                std::ranges::count_if(cars, [](const Car& car) { return car.duty != TilePos{}; })));
     }
 
     /// Controls, texts and pictures.

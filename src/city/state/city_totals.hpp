@@ -73,7 +73,6 @@ struct TrafficTotals {
     int totalHyperloopTrains = 0;
     int totalSubwayTrains = 0;
     int totalSpeedBoats = 0;
-    int totalPeople = 0;
     int aeroplanes = 0; ///< With those that fly without an airport.
     int drones = 0;
     int passengerShips = 0;

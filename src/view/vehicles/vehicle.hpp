@@ -5,6 +5,7 @@
 #include "base/random.hpp"
 #include "view/vehicles/routes/route.hpp"
 
+#include <algorithm>
 #include <cstddef>
 #include <list>
 #include <optional>
@@ -13,11 +14,30 @@
 
 namespace bm {
 
+struct BuildingSpec;
+
+/// A stop or service that has vehicles of its own.
+struct Duty {
+    TilePos anchor;
+    const BuildingSpec* building = nullptr;
+    TilePos start; ///< The tile from which they set out.
+
+    /// An edit nearby may give it another start, which is nothing to those under way.
+    bool operator==(const Duty& other) const { return anchor == other.anchor && building == other.building; }
+};
+
+/// The duties that are not among the others.
+inline std::vector<Duty> without(std::vector<Duty> duties, const std::vector<Duty>& others) {
+    std::erase_if(duties, [&](const Duty& duty) { return std::ranges::find(others, duty) != others.end(); });
+    return duties;
+}
+
 struct VehicleSpawn {
     TilePos tile;
     /// Which of the tile's entry points it starts from, counted from 1. Any, if absent.
     std::optional<int> route;
     int carType = 0;
+    TilePos duty; ///< The anchor of the building that it belongs to, if it does.
 
     bool operator==(const VehicleSpawn&) const = default;
 };
@@ -29,6 +49,7 @@ struct Vehicle {
     TilePos tile;
     Piece piece = 0; ///< The one that its route belongs to.
     Vec2 at;         ///< In map units, as of its last update.
+    TilePos duty;    ///< As its spawn says.
     /// False once there was nowhere to put it. It is left out until the traffic is rebuilt.
     bool isValid = true;
 
@@ -74,10 +95,21 @@ public:
         return *group.back();
     }
 
-    template <typename Test>
-    void removeWhere(Test test) {
-        for (UpdateGroup& group : groups_) std::erase_if(group, [&](const Member* member) { return test(*member); });
-        std::erase_if(members_, test);
+    /// Removes those that belong to one of these, each after `farewell`.
+    template <typename Farewell>
+    void dismiss(const std::vector<Duty>& gone, Farewell farewell) {
+        if (gone.empty()) return;
+        const auto isDismissed = [&](const Member& member) {
+            return std::ranges::find(gone, member.duty, &Duty::anchor) != gone.end();
+        };
+        for (UpdateGroup& group : groups_) {
+            std::erase_if(group, [&](Member* member) {
+                if (!isDismissed(*member)) return false;
+                farewell(*member);
+                return true;
+            });
+        }
+        std::erase_if(members_, isDismissed);
     }
 
     int numGroups() const { return static_cast<int>(groups_.size()); }

@@ -57,9 +57,6 @@ struct Car : Vehicle {
     VehicleSprite sprite;
 
     bool isLarge() const { return carType >= car_types::firstTruck; }
-    bool isOnDuty() const {
-        return carType > car_types::lastOrdinary && (carType < car_types::firstTruck || carType > car_types::lastTruck);
-    }
 
     void stopWaiting() {
         pause.reset();

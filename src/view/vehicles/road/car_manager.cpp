@@ -42,7 +42,7 @@ CarManager::CarManager(const TrafficContext& traffic, RoadSignals& signals, cons
     : TrafficManager(traffic, {traffic.layers.car, traffic.layers.carOverpass}, drawMargin), signals_(signals) {
     signals_.lights.rebuild();
     for (const VehicleSpawn& spawn : spawns) add(spawn);
-    if (!spawns.empty()) run();
+    run();
 }
 
 void CarManager::add(const VehicleSpawn& spawn) {
@@ -51,7 +51,7 @@ void CarManager::add(const VehicleSpawn& spawn) {
     const TileRoutes* routes = carRoutes().find(isOnRoad ? marks.roadTile : marks.overpassTile);
     if (!routes) return logLine("WARNING: invalid car at {},{}", spawn.tile.x, spawn.tile.y);
 
-    Car car{.carType = spawn.carType};
+    Car car{{.duty = spawn.duty}, spawn.carType};
     car.sprite = VehicleSprite({&traffic_.art.cars, (car.carType - 1) * headingCount + 1, car.isLarge() ? 0.45 : 0.5});
     moveTo(car, isOnRoad ? RoadLayer::Road : RoadLayer::Overpass);
 
@@ -99,7 +99,7 @@ int CarManager::startVehicles() {
     int invalidCars = 0;
     for (Car& car : cars_) {
         const TransportMarks& marks = traffic_.marksAt(car.tile);
-        if (car.isValid && car.piece == (marks.roadTile != 0 ? marks.roadTile : marks.overpassTile)) continue;
+        if (car.isValid && (car.piece == marks.roadTile || car.piece == marks.overpassTile)) continue;
 
         queues_.remove(car);
         if (respawn(car)) {
@@ -117,14 +117,12 @@ int CarManager::startVehicles() {
     return invalidCars;
 }
 
-void CarManager::replaceThoseOnDuty(const std::vector<VehicleSpawn>& spawns) {
-    for (Car& car : cars_) {
-        if (!car.isOnDuty()) continue;
+void CarManager::changeShift(const std::vector<Duty>& gone, const std::vector<VehicleSpawn>& newcomers) {
+    cars_.dismiss(gone, [this](Car& car) {
         queues_.remove(car);
         car.sprite.hide();
-    }
-    cars_.removeWhere([](const Car& car) { return car.isOnDuty(); });
-    for (const VehicleSpawn& spawn : spawns) add(spawn);
+    });
+    for (const VehicleSpawn& spawn : newcomers) add(spawn);
 }
 
 void CarManager::advance() {

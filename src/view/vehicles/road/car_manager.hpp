@@ -22,8 +22,8 @@ public:
     /// After an edit: moves the cars whose road has changed, and drives on unless some could not be placed.
     /// Returns how many those are.
     int startVehicles();
-    /// These take the place of all service vehicles and buses. The others drive on.
-    void replaceThoseOnDuty(const std::vector<VehicleSpawn>& spawns);
+    /// Those on these duties go, and the newcomers set out. The others drive on.
+    void changeShift(const std::vector<Duty>& gone, const std::vector<VehicleSpawn>& newcomers);
 
     const Fleet<Car>& cars() const { return cars_; }
 

@@ -47,8 +47,8 @@ private:
         }
     }
 
-    /// The service of a building beside the tile which has no vehicle yet.
-    std::optional<CityService> claimService(TilePos at) {
+    /// The duty for a service beside the tile which has no vehicle yet.
+    std::optional<Duty> claimService(TilePos at) {
         for (const Side side : {Side::Right, Side::Left, Side::Down, Side::Up}) {
             const TilePos next = neighbour(at, side);
             const Occupancy& lot = map_.getTileStats(next).occupancy;
@@ -57,7 +57,7 @@ private:
             for (const TilePos near : footprint(lot.anchor, lot.building->size).grownBy(1).clippedTo(gridTiles)) {
                 served_[near] = true;
             }
-            return lot.building->cityService;
+            return Duty{lot.anchor, lot.building, at};
         }
         return std::nullopt;
     }
@@ -68,22 +68,27 @@ private:
                isBuildingABusStop(map_.getTileStats(at).occupancy.name());
     }
 
+    /// At the lower level of animation about half of them are. That goes by their place, so that none hangs on another.
+    bool isLeftOut(const Duty& duty) const {
+        const int place = duty.anchor.x * maxTilesY + duty.anchor.y;
+        return traffic_.isThinned() && Random(static_cast<std::uint64_t>(place)).oneIn(2);
+    }
+
     void assignDuties() {
         const auto limit = static_cast<std::size_t>(traffic_.thinned(maxSpecialCars));
         std::vector<TilePos>& streets = demand_.streets;
-        int busStops = 0, specialTiles = 0;
+        int busStops = 0;
         for (auto i = std::ssize(streets) - 1; i >= 0 && demand_.duties.size() <= limit; --i) {
             const TilePos at = streets[static_cast<std::size_t>(i)];
-            std::optional<CityService> service = claimService(at);
+            std::optional<Duty> duty = claimService(at);
             if (isBusStop(at)) {
-                service.reset();
+                duty = {at, map_.getTileStats(at).occupancy.building, at};
                 ++busStops;
-            } else if (!service) {
-                continue;
             }
+            if (!duty) continue;
             streets.erase(streets.begin() + i);
             --demand_.roadCount;
-            if (++specialTiles % 2 == 0 || !traffic_.isThinned()) demand_.duties.push_back({at, service});
+            if (!isLeftOut(*duty)) demand_.duties.push_back(*duty);
         }
         totals_.totalBuses = busesPerStop * busStops;
         totals_.totalSpecialCars = static_cast<int>(demand_.duties.size());
@@ -140,13 +145,15 @@ CarDemand findCarDemand(const TrafficContext& traffic) {
     return CarSurvey(traffic).take();
 }
 
-std::vector<VehicleSpawn> planDuties(const std::vector<CarDemand::Duty>& duties, Random& random) {
+std::vector<VehicleSpawn> planDuties(const std::vector<Duty>& duties, Random& random) {
     std::vector<VehicleSpawn> spawns;
-    for (const auto& [tile, service] : duties) {
-        if (service) {
-            spawns.push_back({tile, random.between(1, 2), vehicleFor(*service, random)});
+    for (const auto& [anchor, building, start] : duties) {
+        if (building->cityService) {
+            spawns.push_back({start, random.between(1, 2), vehicleFor(*building->cityService, random), anchor});
         } else {
-            for (int route = 1; route <= busesPerStop; ++route) spawns.push_back({tile, route, car_types::bus});
+            for (int route = 1; route <= busesPerStop; ++route) {
+                spawns.push_back({start, route, car_types::bus, anchor});
+            }
         }
     }
     return spawns;
@@ -180,17 +187,19 @@ std::vector<VehicleSpawn> planCars(const TrafficContext& traffic, CarDemand dema
     return spawns;
 }
 
-std::vector<VehicleSpawn> planPeople(const TrafficContext& traffic) {
-    std::vector<TilePos> candidates = tilesWhere([&](TilePos at) { return isStartForPeople(traffic, at); });
-    const int candidateCount = static_cast<int>(candidates.size());
+std::vector<TilePos> findWalks(const TrafficContext& traffic) {
+    return tilesWhere([&](TilePos at) { return isStartForPeople(traffic, at); });
+}
+
+std::vector<VehicleSpawn> planPeople(const TrafficContext& traffic, std::vector<TilePos> walks) {
+    const int walkCount = static_cast<int>(walks.size());
 
     std::vector<VehicleSpawn> spawns;
-    for (int left = traffic.thinned(std::min(candidateCount, maxPeopleTiles)); left > 0; --left) {
-        const TilePos at = drawTile(candidates, traffic.random);
+    for (int left = traffic.thinned(std::min(walkCount, maxPeopleTiles)); left > 0; --left) {
+        const TilePos at = drawTile(walks, traffic.random);
         spawns.insert(spawns.end(), traffic.map[at].isRoad() ? 2 : 1, {at});
     }
-    logLine("peopleToSpawn = {}, roadCount = {}", spawns.size(), candidateCount);
-    traffic.gameStats.traffic.totalPeople = static_cast<int>(spawns.size());
+    logLine("peopleToSpawn = {}, roadCount = {}", spawns.size(), walkCount);
     return spawns;
 }
 

@@ -12,15 +12,7 @@ namespace bm {
 
 /// What the city calls for. The rest is chance.
 struct CarDemand {
-    /// A tile whose place goes to the vehicle of a service beside it or, without a service, to a stop's two buses.
-    struct Duty {
-        TilePos tile;
-        std::optional<CityService> service;
-
-        bool operator==(const Duty&) const = default;
-    };
-
-    std::vector<Duty> duties;
+    std::vector<Duty> duties;     ///< Of the services, with a vehicle each, and the stops, with two buses.
     int places = 0;               ///< The tiles that get a truck or cars,
     std::vector<TilePos> streets; ///< out of all these.
     int roadCount = 0;            ///< With the tiles where nothing may start.
@@ -30,12 +22,14 @@ struct CarDemand {
 CarDemand findCarDemand(const TrafficContext& traffic);
 
 /// The service vehicles and buses.
-std::vector<VehicleSpawn> planDuties(const std::vector<CarDemand::Duty>& duties, Random& random);
+std::vector<VehicleSpawn> planDuties(const std::vector<Duty>& duties, Random& random);
 
 /// All that drive: those on duty, then cars and trucks, whose counts it writes to `gameStats.traffic`.
 std::vector<VehicleSpawn> planCars(const TrafficContext& traffic, CarDemand demand);
 
-/// It writes `totalPeople`.
-std::vector<VehicleSpawn> planPeople(const TrafficContext& traffic);
+/// The tiles where a pedestrian may start.
+std::vector<TilePos> findWalks(const TrafficContext& traffic);
+
+std::vector<VehicleSpawn> planPeople(const TrafficContext& traffic, std::vector<TilePos> walks);
 
 } // namespace bm

@@ -6,9 +6,13 @@
 namespace bm {
 namespace {
 
-/// A small town's crowd is made anew after every edit, so that it grows with the streets.
-constexpr int leastWorthRepairing = 100;
 constexpr double peopleFadeMs = 250;
+
+/// The crowd grows with the streets, but is not sent elsewhere for a few of them.
+bool isStillFit(int planned, int now) {
+    constexpr int tolerance = 10; // One in so many.
+    return std::abs(now - planned) * tolerance <= planned;
+}
 
 } // namespace
 
@@ -48,11 +52,12 @@ void RoadTraffic::startCars() {
     setCarAlpha(1);
     if (cars_) {
         updateMap();
-        const CarDemand demand = findCarDemand(traffic_);
-        const bool isAsPlanned = demand.duties == duties_ && demand.places == places_;
-        const int invalid = isAsPlanned ? cars_->startVehicles() : 0;
+        CarDemand demand = findCarDemand(traffic_);
+        assign(std::move(demand.duties));
+        const bool isFit = isStillFit(places_, demand.places);
+        const int invalid = isFit ? cars_->startVehicles() : 0;
         if (invalid > 0) logLine("invalid cars = {}", invalid);
-        if (!isAsPlanned || invalid > 0) {
+        if (!isFit || invalid > 0) {
             disableCars();
             enableCars();
         }
@@ -65,11 +70,12 @@ void RoadTraffic::updateMap() {
 }
 
 void RoadTraffic::followCity() {
-    if (!cars_) return;
-    CarDemand demand = findCarDemand(traffic_);
-    if (demand.duties == duties_) return;
-    cars_->replaceThoseOnDuty(planDuties(demand.duties, traffic_.random));
-    duties_ = std::move(demand.duties);
+    if (cars_) assign(findCarDemand(traffic_).duties);
+}
+
+void RoadTraffic::assign(std::vector<Duty> duties) {
+    cars_->changeShift(without(duties_, duties), planDuties(without(duties, duties_), traffic_.random));
+    duties_ = std::move(duties);
 }
 
 bool RoadTraffic::canShowPeople() const {
@@ -83,7 +89,9 @@ bool RoadTraffic::isToolInTheWay() const {
 
 void RoadTraffic::enablePeople() {
     if (people_ || !canShowPeople()) return;
-    people_.emplace(traffic_, planPeople(traffic_));
+    std::vector<TilePos> walks = findWalks(traffic_);
+    walks_ = static_cast<int>(walks.size());
+    people_.emplace(traffic_, planPeople(traffic_, std::move(walks)));
     hasPeople_ = true;
 
     const Group& layer = traffic_.layers.people;
@@ -106,7 +114,7 @@ void RoadTraffic::startPeople() {
     if (!canShowPeople() || isToolInTheWay()) return;
     traffic_.layers.people.setVisible(true);
 
-    if (people_ && traffic_.gameStats.traffic.totalPeople >= leastWorthRepairing) {
+    if (people_ && isStillFit(walks_, static_cast<int>(findWalks(traffic_).size()))) {
         const int invalid = people_->startPeople();
         if (invalid == 0) return;
         logLine("invalid People = {}", invalid);

@@ -34,15 +34,17 @@ public:
 
 private:
     void setCarAlpha(double alpha) const;
+    void assign(std::vector<Duty> duties);
     bool canShowPeople() const;
     bool isToolInTheWay() const;
 
     const TrafficContext& traffic_;
     RoadSignals signals_;
     std::optional<CarManager> cars_;
-    std::vector<CarDemand::Duty> duties_; ///< Those that the cars were planned for,
-    int places_ = 0;                      ///< and the places.
+    std::vector<Duty> duties_; ///< Those that have their vehicles.
+    int places_ = 0;           ///< Those that the other cars were planned for.
     std::optional<PeopleManager> people_;
+    int walks_ = 0;          ///< Those that the pedestrians were planned for.
     bool hasPeople_ = false; ///< The zoom has brought them out, though a tool may be holding them.
 };
 
