@@ -96,8 +96,7 @@ void startTrafficOf(City& city, TilePos at) {
 
     const std::string_view name = city.map[at].building.name();
     if (isBuildingARailStation(name)) {
-        city.traffic->disableTrains();
-        city.traffic->enableTrains();
+        city.traffic->startTrains();
     } else if (isBuildingAMarina(name)) {
         city.traffic->enableSpeedboats();
     } else if (isBuildingAPort(name)) {

@@ -30,8 +30,6 @@ struct TrafficControl {
     virtual void startPeople() {}
     virtual void stopPeople() {}
 
-    virtual void enableTrains() {}
-    virtual void disableTrains() {}
     virtual void startTrains() {}
     virtual void stopTrains() {}
 

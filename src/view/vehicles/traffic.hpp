@@ -36,8 +36,6 @@ public:
     void startPeople() override { roads.startPeople(); }
     void stopPeople() override { roads.stopPeople(); }
 
-    void enableTrains() override { rails.enableTrains(); }
-    void disableTrains() override { rails.disableTrains(); }
     void startTrains() override { rails.startTrains(); }
     void stopTrains() override { rails.stopTrains(); }
 

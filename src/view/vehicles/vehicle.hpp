@@ -16,7 +16,7 @@ namespace bm {
 
 struct BuildingSpec;
 
-/// A stop or service that has vehicles of its own.
+/// A stop, service, station or marina that has vehicles of its own.
 struct Duty {
     TilePos anchor;
     const BuildingSpec* building = nullptr;
@@ -38,8 +38,6 @@ struct VehicleSpawn {
     std::optional<int> route;
     int carType = 0;
     TilePos duty; ///< The anchor of the building that it belongs to, if it does.
-
-    bool operator==(const VehicleSpawn&) const = default;
 };
 
 struct Vehicle {

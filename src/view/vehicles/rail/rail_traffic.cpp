@@ -17,10 +17,10 @@ std::vector<TilePos> findTrainTrack(const CityMap& map) {
     return tilesWhere([&](TilePos at) { return isTrack(at) && liesBetween(at, isTrack); });
 }
 
-/// From the first of the tiles that lies beside each station, one train in either direction.
-std::vector<VehicleSpawn> spawnsAtStations(const CityMap& map, const std::vector<TilePos>& track,
-                                           bool (*isStation)(std::string_view)) {
-    std::vector<VehicleSpawn> spawns;
+/// The stations beside that track. Their trains start from the first tile that lies there.
+std::vector<Duty> findStations(const CityMap& map, const std::vector<TilePos>& track,
+                               bool (*isStation)(std::string_view)) {
+    std::vector<Duty> stations;
     std::vector<TileRect> claimed;
     for (const TilePos at : track) {
         if (std::ranges::any_of(claimed, [at](TileRect area) { return area.contains(at); })) continue;
@@ -30,14 +30,25 @@ std::vector<VehicleSpawn> spawnsAtStations(const CityMap& map, const std::vector
             if (!isStation(lot.name())) continue;
 
             claimed.push_back(footprint(lot.anchor, lot.building->size).grownBy(1));
-            for (int route = 1; route <= trainsPerStation; ++route) spawns.push_back({at, route});
+            stations.push_back({lot.anchor, lot.building, at});
             break;
+        }
+    }
+    return stations;
+}
+
+/// One in either direction.
+std::vector<VehicleSpawn> planTrains(const std::vector<Duty>& stations) {
+    std::vector<VehicleSpawn> spawns;
+    for (const Duty& station : stations) {
+        for (int route = 1; route <= trainsPerStation; ++route) {
+            spawns.push_back({.tile = station.start, .route = route, .duty = station.anchor});
         }
     }
     return spawns;
 }
 
-/// Late enough for the carriages to have found the track.
+/// Late enough for the carriages to have left the platform.
 void fadeInTrains(const Group& layer) {
     snapAlpha(layer, 0);
     layer.tweenTo({.alpha = 1}, {.time = 1000, .delay = 1500});
@@ -50,13 +61,14 @@ void RailTraffic::enableTrains() {
     if (traffic_.isAnimationOff()) return;
 
     const auto track = findTrainTrack(traffic_.map);
-    planned_ = spawnsAtStations(traffic_.map, track, isBuildingARailStation);
-    logLine("tracks = {}, trains = {}", track.size(), planned_.size());
+    stations_ = findStations(traffic_.map, track, isBuildingARailStation);
+    const auto spawns = planTrains(stations_);
+    logLine("tracks = {}, trains = {}", track.size(), spawns.size());
 
     TrafficTotals& totals = traffic_.gameStats.traffic;
-    totals.totalHyperloopTrains = static_cast<int>(planned_.size());
+    totals.totalHyperloopTrains = static_cast<int>(spawns.size());
     totals.totalSubwayTrains = trainsPerStation * countSubwayStations(traffic_.city);
-    trains_.emplace(traffic_, Railway::Surface, rewards_, planned_);
+    trains_.emplace(traffic_, Railway::Surface, rewards_, spawns);
     fadeInTrains(traffic_.layers.train);
 }
 
@@ -77,19 +89,21 @@ void RailTraffic::startTrains() {
     if (!trains_) return;
 
     updateMap();
-    if (isAsPlanned()) return trains_->startTrains();
-    disableTrains();
-    enableTrains();
+    followStations();
+    trains_->startTrains();
 }
 
-bool RailTraffic::isAsPlanned() const {
-    return spawnsAtStations(traffic_.map, findTrainTrack(traffic_.map), isBuildingARailStation) == planned_;
+void RailTraffic::followStations() {
+    std::vector<Duty> stations = findStations(traffic_.map, findTrainTrack(traffic_.map), isBuildingARailStation);
+    trains_->changeShift(without(stations_, stations), planTrains(without(stations, stations_)));
+    traffic_.gameStats.traffic.totalHyperloopTrains = trainsPerStation * static_cast<int>(stations.size());
+    stations_ = std::move(stations);
 }
 
 void RailTraffic::followCity() {
     // While its tool is out the railway has no trains to see, and they are looked at when it is put away.
     const bool isBeingDrawn = traffic_.city.screen.uiMode.tool == Tool::Railway;
-    if (trains_ && !isBeingDrawn && !isAsPlanned()) startTrains();
+    if (trains_ && !isBeingDrawn) followStations();
 }
 
 void RailTraffic::updateMap() {
@@ -101,7 +115,7 @@ void RailTraffic::enableSubway() {
 
     const auto isTrack = [this](TilePos at) { return platformTrack.contains(traffic_.map[at].indexSubway()); };
     const auto track = tilesWhere([&](TilePos at) { return isTrack(at) && hasNeighbour(at, isTrack); });
-    const auto spawns = spawnsAtStations(traffic_.map, track, isBuildingASubwayStation);
+    const auto spawns = planTrains(findStations(traffic_.map, track, isBuildingASubwayStation));
     logLine("tracks = {}, Subway = {}", track.size(), spawns.size());
 
     traffic_.gameStats.traffic.totalSubwayTrains = static_cast<int>(spawns.size());

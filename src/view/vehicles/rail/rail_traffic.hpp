@@ -17,7 +17,7 @@ public:
     void startTrains();
     void stopTrains();
     void updateMap();
-    /// Plans the trains anew if the stations and their track call for others.
+    /// Gives new stations their trains, and takes away those of others.
     void followCity();
 
     /// Its trains run only while the subway view is open.
@@ -28,12 +28,12 @@ public:
     TrainManager* trainManager() { return trains_ ? &*trains_ : nullptr; }
 
 private:
-    bool isAsPlanned() const;
+    void followStations();
 
     const TrafficContext& traffic_;
     Scope rewards_;
     std::optional<TrainManager> trains_;
-    std::vector<VehicleSpawn> planned_;
+    std::vector<Duty> stations_; ///< Those that have their trains.
     std::optional<TrainManager> subway_;
 };
 

@@ -16,7 +16,6 @@ constexpr int liveries = 8;
 constexpr int surfaceCarriages = 7;
 constexpr int subwayCarriages = 8;
 constexpr int pointsPerCarriage = 16;
-constexpr double pointsPerStartingRecord = 3.5;
 
 constexpr int tilesBetweenStops = 10;
 constexpr double rewardDelayMs = 1000;
@@ -46,7 +45,7 @@ TrainManager::TrainManager(const TrafficContext& traffic, Railway railway, Owner
       routes_(isSubway() ? subwayRoutes() : railRoutes()), layer_(trainLayer(traffic, railway)),
       sheet_(traffic.ui.display.textures().sheet(sheetFile)), rewards_(std::move(rewards)) {
     for (const VehicleSpawn& spawn : spawns) add(spawn);
-    if (!spawns.empty()) run();
+    run();
 }
 
 Piece TrainManager::pieceAt(TilePos at) const {
@@ -83,12 +82,12 @@ void TrainManager::add(const VehicleSpawn& spawn) {
     if (!pickRoute(train, spawn.tile, *entry)) {
         return logLine("invalid train spawn at {},{}", spawn.tile.x, spawn.tile.y);
     }
+    train.duty = spawn.duty;
     train.settle();
 
-    // The carriages start in a straight line behind the engine.
-    const Vec2 back = (train.route->at(1).offset - train.route->at(2).offset) * pointsPerStartingRecord;
-    const int records = static_cast<int>(train.carriages.size()) * carriageSpacing();
-    for (int i = 1; i <= records; ++i) train.trail.push_back({train.at + back * i, &train.pathPoint()});
+    // The carriages leave the platform one by one: nobody knows what lies behind it.
+    train.trail.assign(train.carriages.size() * static_cast<std::size_t>(carriageSpacing()),
+                       {train.at, &train.pathPoint()});
     trains_.add(std::move(train));
 }
 
@@ -150,6 +149,11 @@ void TrainManager::startTrains() {
         if (respawn(train)) train.settleAnywhere(traffic_.random);
     }
     run();
+}
+
+void TrainManager::changeShift(const std::vector<Duty>& gone, const std::vector<VehicleSpawn>& newcomers) {
+    trains_.dismiss(gone, [](Train& train) { train.hide(); });
+    for (const VehicleSpawn& spawn : newcomers) add(spawn);
 }
 
 void TrainManager::changeGroups() {

@@ -22,6 +22,8 @@ public:
     void updateMap() { respawnTiles_.reset(); }
     /// After an edit: moves the trains whose track has changed, and runs on.
     void startTrains();
+    /// Those on these duties go, and the newcomers set out. The others run on.
+    void changeShift(const std::vector<Duty>& gone, const std::vector<VehicleSpawn>& newcomers);
 
     const Fleet<Train>& trains() const { return trains_; }
 
