@@ -42,6 +42,14 @@ struct TrafficTest : testing::Test, TestMapView {
         return planCars(context, findCarDemand(context));
     }
     void drawLake() { draw(TextPicture(9, "~~~~~~~~~~~~")); }
+    /// Where the pictures of the traffic are.
+    std::vector<Vec2> findTraffic() const {
+        std::vector<Vec2> places;
+        for (const Group& layer : {layers.car, layers.carOverpass, layers.people, layers.train, layers.boat}) {
+            for (const DisplayObject& picture : layer.children()) places.push_back(picture.position());
+        }
+        return places;
+    }
     const Fleet<Car>& cars() { return traffic.roads.carManager()->cars(); }
 
     FloatingTexts texts{ui, city, layers.message};
@@ -145,6 +153,51 @@ TEST_F(TrafficTest, VehiclesComeAndGoWithTheirStopsServicesAndStreets) {
     rebuildTransportation(city);
     traffic.startCars();
     EXPECT_GT(totals.totalCars + totals.totalTrucks, before + 50);
+}
+
+TEST_F(TrafficTest, NothingInViewVanishesAtAnEditElsewhere) {
+    layRoads(30);
+    for (int y = 60; y <= 95; ++y) {
+        map.edit({103, y}).setPiece(Network::Overpass, straights.along(Side::Up) + overpassOffset);
+    }
+    for (int x = 51; x <= 150; ++x) {
+        map.edit({x, 82}).setPiece(Network::Railway, straights.along(Side::Left));
+        for (int y = 86; y <= 95; ++y) map.edit({x, y}).isWater = true;
+    }
+    const struct {
+        std::string_view kind;
+        TilePos near, far;
+    } cases[] = {{"m1", {100, 80}, {140, 80}},
+                 {"csp1", {97, 81}, {143, 81}},
+                 {"m15", {100, 84}, {140, 84}},
+                 {"m68", {100, 90}, {140, 90}}};
+    for (const auto& each : cases) build(each.kind, each.near);
+    view.camera.centreOn({100, 82});
+
+    const auto countVanished = [this](const std::function<void()>& edit) {
+        const std::vector<Vec2> before = findTraffic();
+        EXPECT_GT(before.size(), 60u);
+        edit();
+        rebuildBuildings(city);
+        rebuildTransportation(city);
+        traffic.checkBoats();
+        traffic.enableSpeedboats();
+        traffic.startCars();
+        traffic.startTrains();
+        traffic.followCity();
+        const std::vector<Vec2> after = findTraffic();
+        return std::ranges::count_if(before, [&](Vec2 at) { return std::ranges::count(after, at) == 0; });
+    };
+    for (const Detail detail : {Detail::High, Detail::Medium}) {
+        gameStats.settings.detail = detail;
+        start();
+        runFor(5000);
+        for (const auto& [kind, near, far] : cases) {
+            EXPECT_EQ(countVanished([&] { build(kind, far); }), 0) << kind;
+            EXPECT_EQ(countVanished([&] { removeBuilding(city, far); }), 0) << kind;
+        }
+        EXPECT_EQ(countVanished([&] { map.edit({140, 70}).layers = {}; }), 0);
+    }
 }
 
 TEST_F(TrafficTest, CarsQueueAtRedUntilTheLightsChange) {

@@ -16,17 +16,22 @@ void hide(Speedboat& boat) {
 
 } // namespace
 
-BoatManager::BoatManager(const TrafficContext& traffic, const std::vector<VehicleSpawn>& spawns)
-    : TrafficManager(traffic, {traffic.layers.boat}, drawMargin) {
-    for (const VehicleSpawn& spawn : spawns) {
-        Speedboat boat{{.speed = boats_.numGroups()}};
-        const std::string design = "yacht_" + std::to_string(traffic.random.between(1, designs));
-        boat.sprite = VehicleSprite(Livery::named(traffic.art.boats, design, artScale));
-        if (!putOn(boat, spawn.tile)) continue;
-        boat.settleAnywhere(traffic.random);
-        boats_.add(std::move(boat));
-    }
-    if (!spawns.empty()) run();
+BoatManager::BoatManager(const TrafficContext& traffic) : TrafficManager(traffic, {traffic.layers.boat}, drawMargin) {
+    run();
+}
+
+void BoatManager::changeShift(const std::vector<Duty>& gone, const std::vector<VehicleSpawn>& newcomers) {
+    boats_.dismiss(gone, hide);
+    for (const VehicleSpawn& spawn : newcomers) add(spawn);
+}
+
+void BoatManager::add(const VehicleSpawn& spawn) {
+    Speedboat boat{{.speed = boats_.numGroups(), .duty = spawn.duty}};
+    const std::string design = "yacht_" + std::to_string(traffic_.random.between(1, designs));
+    boat.sprite = VehicleSprite(Livery::named(traffic_.art.boats, design, artScale));
+    if (!putOn(boat, spawn.tile)) return;
+    boat.settleAnywhere(traffic_.random);
+    boats_.add(std::move(boat));
 }
 
 bool BoatManager::pickRoute(Speedboat& boat, TilePos tile, Side entry) const {

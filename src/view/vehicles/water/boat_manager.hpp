@@ -16,11 +16,15 @@ struct Speedboat : Vehicle {
 
 class BoatManager : public TrafficManager {
 public:
-    BoatManager(const TrafficContext& traffic, const std::vector<VehicleSpawn>& spawns);
+    explicit BoatManager(const TrafficContext& traffic);
+
+    /// Those of these marinas go, and the newcomers set out. The others cruise on.
+    void changeShift(const std::vector<Duty>& gone, const std::vector<VehicleSpawn>& newcomers);
 
     const Fleet<Speedboat>& boats() const { return boats_; }
 
 private:
+    void add(const VehicleSpawn& spawn);
     Piece shapeAt(TilePos at) const { return traffic_.map.getTileStats(at).waterTile; }
     bool pickRoute(Speedboat& boat, TilePos tile, Side entry) const;
     bool putOn(Speedboat& boat, TilePos tile) const;

@@ -31,13 +31,15 @@ std::optional<TilePos> findMooring(const CityMap& map, TilePos marina, Random& r
 
 void WaterTraffic::enableBoats() {
     launch([this] {
-        spawnSpeedboats();
+        boats_.emplace(traffic_);
+        marinas_.clear();
+        followMarinas();
         spawnShipsIn(mapTiles);
     });
 }
 
 void WaterTraffic::enableSpeedboats() {
-    launch([this] { spawnSpeedboats(); });
+    launch([this] { followMarinas(); });
 }
 
 void WaterTraffic::enableBoatsAt(TilePos anchor) {
@@ -61,18 +63,24 @@ void WaterTraffic::spawnShipsIn(TileRect area) {
     }
 }
 
-void WaterTraffic::spawnSpeedboats() {
-    std::vector<VehicleSpawn> spawns;
+void WaterTraffic::followMarinas() {
+    if (!boats_) return;
+    std::vector<Duty> marinas;
     for (const TilePos at : mapTiles) {
         const Building& building = traffic_.map[at].building;
-        if (!building || !isBuildingAMarina(building.name())) continue;
+        if (building && isBuildingAMarina(building.name())) marinas.push_back({at, building.spec});
+    }
 
+    std::vector<VehicleSpawn> spawns;
+    for (const Duty& marina : without(marinas, marinas_)) {
         for (int i = 0; i < traffic_.thinned(boatsPerMarina); ++i) {
-            if (const auto mooring = findMooring(traffic_.map, at, traffic_.random)) spawns.push_back({*mooring});
+            const auto mooring = findMooring(traffic_.map, marina.anchor, traffic_.random);
+            if (mooring) spawns.push_back({.tile = *mooring, .duty = marina.anchor});
         }
     }
-    boats_.emplace(traffic_, spawns);
-    traffic_.gameStats.traffic.totalSpeedBoats = static_cast<int>(spawns.size());
+    boats_->changeShift(without(marinas_, marinas), spawns);
+    marinas_ = std::move(marinas);
+    traffic_.gameStats.traffic.totalSpeedBoats = boats_->boats().size();
 }
 
 void WaterTraffic::spawnShips(const Port& port, double& delayMs, double staggerMs) {
@@ -84,6 +92,7 @@ void WaterTraffic::spawnShips(const Port& port, double& delayMs, double staggerM
 
 void WaterTraffic::checkBoats() {
     if (traffic_.isAnimationOff()) return;
+    followMarinas();
 
     const std::vector<Port>& ports = traffic_.map.sites.validShipPorts;
     for (auto gone = removeHomeless(ships_, ports); gone > 0; --gone) logLine("WARNING: ship has no port");

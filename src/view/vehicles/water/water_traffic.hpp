@@ -6,6 +6,7 @@
 
 #include <functional>
 #include <optional>
+#include <vector>
 
 namespace bm {
 
@@ -27,8 +28,8 @@ public:
 private:
     /// Spawns on water that has been surveyed anew, and fades the boats in.
     void launch(const std::function<void()>& spawn);
-    /// In place of those that there are.
-    void spawnSpeedboats();
+    /// Gives new marinas their speedboats, and takes away those of others.
+    void followMarinas();
     void spawnShipsIn(TileRect area);
     /// Each ship waits `staggerMs` longer than the one before.
     void spawnShips(const Port& port, double& delayMs, double staggerMs);
@@ -36,6 +37,7 @@ private:
 
     const TrafficContext& traffic_;
     std::optional<BoatManager> boats_;
+    std::vector<Duty> marinas_; ///< Those that have their speedboats.
     Movers<Ship> ships_;
 };
 
