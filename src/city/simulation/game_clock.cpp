@@ -60,7 +60,7 @@ void GameClock::onGameFrame() {
     const bool isLive = gameStats_.gates.isLive();
     const bool mayEarn = gameStats_.gates.canCollectIncome;
 
-    if (loop_.clock().unixSeconds() > lastTickSecond_) {
+    if (loop_.clock().unixSeconds() != lastTickSecond_) {
         passSecond();
         if (isLive) {
             if (!tradeIfDue()) return;

@@ -40,6 +40,13 @@ TEST_F(Playing, GameTimeGainsOneSecondATickWhateverIsOnShow) {
     EXPECT_EQ(gameStats.progress.timePlayed, 4);
 }
 
+TEST_F(Playing, SettingTheClockBackDoesNotStopTime) {
+    const std::int64_t start = gameStats.gameTime;
+    clock.setUnixSeconds(clock.unixSeconds() - 3600);
+    runFor(10'000);
+    EXPECT_NEAR(gameStats.gameTime, start + 10, 1);
+}
+
 TEST_F(Playing, TimeAsleepOrMinimisedCountsAsGameTimeButNotAsPlayed) {
     const std::int64_t start = gameStats.gameTime;
     clock.sleep(8 * 3'600'000);
