@@ -16,7 +16,7 @@ constexpr int mostGold = 20;
 } // namespace
 
 bool isPresentSeason(const Clock& clock, std::int64_t gameTime) {
-    const Date today = clock.localDate(clock.unixSeconds());
+    const Date today = clock.localDate(gameTime);
     const int year = today.month == 1 ? today.year - 1 : today.year;
     const std::int64_t start = localSeconds(clock, {.year = year, .month = 12, .day = 25});
     return gameTime >= start && gameTime <= start + daysOfSeason * secondsPerDay;
@@ -32,10 +32,10 @@ std::optional<TilePos> findPlaceForPresent(City& city) {
     return std::nullopt;
 }
 
-int openPresent(City& city, const Clock& clock) {
+int openPresent(City& city) {
     const int gold = city.random.between(leastGold, mostGold);
     city.gameStats.wallet.add(Currency::Gold, gold);
-    city.gameStats.bonuses.timeLastPresentBonus = clock.unixSeconds();
+    city.gameStats.bonuses.timeLastPresentBonus = city.gameStats.gameTime;
     return gold;
 }
 

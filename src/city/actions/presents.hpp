@@ -11,13 +11,13 @@ namespace bm {
 class Clock;
 struct City;
 
-/// By the device's calendar.
+/// By the device's calendar, but not by its clock.
 bool isPresentSeason(const Clock& clock, std::int64_t gameTime);
 
 /// A bare tile of the player's own land. Nothing if a thousand tries find none.
 std::optional<TilePos> findPlaceForPresent(City& city);
 
 /// Pays for the present, and returns the gold that was in it.
-int openPresent(City& city, const Clock& clock);
+int openPresent(City& city);
 
 } // namespace bm

@@ -72,7 +72,7 @@ struct BonusBuilding {
     bool operator==(const BonusBuilding&) const = default;
 };
 
-/// The gifts that come with time. Times are seconds of game time; that of the present is of the device clock.
+/// The gifts that come with time. Times are seconds of game time.
 struct Bonuses {
     static constexpr std::int64_t dailyInterval = 86'400;
     static constexpr std::int64_t buildingInterval = 43'200;

@@ -86,8 +86,7 @@ TEST(Presents, TheSeasonRunsIntoTheNewYear) {
     const std::pair<Date, bool> cases[] = {
         {{2026, 12, 24, 23}, false}, {{2026, 12, 25}, true}, {{2027, 1, 5, 23}, true}, {{2027, 1, 6, 1}, false}};
     for (const auto& [date, isSeason] : cases) {
-        const VirtualClock clock(utcSeconds(date));
-        EXPECT_EQ(isPresentSeason(clock, clock.unixSeconds()), isSeason) << dateText(date);
+        EXPECT_EQ(isPresentSeason(VirtualClock(), utcSeconds(date)), isSeason) << dateText(date);
     }
 }
 

@@ -44,7 +44,7 @@ void SeasonalPresent::draw(TilePos tile) {
 void SeasonalPresent::collect(TilePos tile) {
     if (std::exchange(isCollected_, true)) return;
     const Ui& ui = scene_.ui;
-    const int gold = openPresent(scene_.city, ui.loop.clock());
+    const int gold = openPresent(scene_.city);
 
     const std::string text = currencyText(ui.language, gold, Currency::Gold);
     scene_.floatingTexts.animateText(tile, text);
