@@ -49,17 +49,20 @@ bool isWorthKeeping(const GameStats& stats) {
 
 } // namespace
 
-void CloudCopy::getTime() {
-    setGameTime(link_.context.loop.clock().unixSeconds());
+void CloudCopy::getTime(Owner owner, std::function<void()> onDone) {
+    // The device's clock may be wrong, so it counts only at the launch, before there is any other.
+    const std::int64_t gameTime = link_.context.stats.gameTime;
+    setGameTime(gameTime != 0 ? gameTime : link_.context.loop.clock().unixSeconds());
     logLine("internet status = {}", link_.isOnline());
     if (!link_.isOnline()) return;
-    link_.request(scope_, {.script = "gettime.php", .headers = CityHeaders::None}, [this](ServerReply reply) {
+    link_.request(owner, {.script = "gettime.php", .headers = CityHeaders::None}, [this, onDone](ServerReply reply) {
         if (!reply) {
             logLine("Cannot get server time");
         } else if (const auto time = readServerTime(*reply)) {
             setGameTime(*time);
             logLine("Server time = {}", *time);
         }
+        if (onDone) onDone();
     });
 }
 

@@ -19,8 +19,9 @@ public:
 
     explicit CloudCopy(ServerLink& link) : link_(link) {}
 
-    /// Sets the game time from the device's clock at once, and from the server's when that answers.
-    void getTime();
+    /// Sets the game time from the server's clock when that answers. Until then the device's counts at the launch, and
+    /// the game's own after it. `onDone` is told of a failure too, but only while online.
+    void getTime(Owner, std::function<void()> onDone = {});
 
     /// The texts of a city's two records. These are asked for even while offline.
     void fetchConfig(Owner, const std::string& cityId, OnText);
@@ -45,7 +46,6 @@ private:
 
     ServerLink& link_;
     bool isFailureTold_ = false;
-    Scope scope_;
 };
 
 } // namespace bm

@@ -27,6 +27,14 @@ GameMessage tradeMessage(const Language& language, const std::string& heading, s
             .isLogged = false};
 }
 
+/// A wrong clock may have left a time ahead of now. It counts as now, so that no gift is further off than its interval.
+void bringBack(Bonuses& bonuses, std::int64_t gameTime) {
+    for (std::int64_t* time :
+         {&bonuses.timeLastDailyBonus, &bonuses.timeLastPresentBonus, &bonuses.timeLastBonusBuilding}) {
+        *time = std::min(*time, gameTime);
+    }
+}
+
 } // namespace
 
 std::int64_t secondsUntilBonusBuilding(const GameStats& gameStats) {
@@ -63,6 +71,7 @@ void GameClock::onGameFrame() {
     if (loop_.clock().unixSeconds() != lastTickSecond_) {
         passSecond();
         if (isLive) {
+            bringBack(gameStats_.bonuses, gameStats_.gameTime);
             if (!tradeIfDue()) return;
             listener_->liveTicked();
             if (!city_.screen.overlayUp && city_.screen.uiMode.isIdle()) onIdleTick(mayEarn);

@@ -59,10 +59,13 @@ void setUpNewGame(GameStats& stats, const Clock& clock) {
     identity.firstInstall = nowText(clock);
     identity.startVersion = runningVersion();
     identity.currentVersion = runningVersion();
+    startGifts(stats);
+}
 
+void startGifts(GameStats& stats) {
     stats.bonuses.timeLastDailyBonus = stats.gameTime - Bonuses::dailyInterval + secondsUntilFirstDailyBonus;
     stats.bonuses.timeLastBonusBuilding = stats.gameTime - Bonuses::buildingInterval + secondsUntilFirstBonusBuilding;
-    stats.bonuses.timeLastPresentBonus = clock.unixSeconds() - Bonuses::dailyInterval;
+    stats.bonuses.timeLastPresentBonus = stats.gameTime - Bonuses::dailyInterval;
 }
 
 void resetGameStats(GameStats& stats, ResetMode mode, const Clock& clock) {

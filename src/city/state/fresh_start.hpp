@@ -16,6 +16,8 @@ std::string_view toText(ResetMode);
 
 /// Sets what a default `GameStats` cannot know: the versions, the date and the times of the first bonuses.
 void setUpNewGame(GameStats&, const Clock&);
+/// Counts the time to a new player's first gifts from now.
+void startGifts(GameStats&);
 
 void resetGameStats(GameStats&, ResetMode, const Clock&);
 

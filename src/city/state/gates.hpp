@@ -26,7 +26,7 @@ private:
 
 struct Gates {
     // Whether the city is saved hangs on these, so their keepers are all in city/storage.
-    /// The configuration is in, and the server's copy has been checked.
+    /// The configuration is in, and the server has been asked for its copy and its time.
     Gate<class ConfigLoader> gotData;
     /// The map on show is built and playable.
     Gate<class MapBuilder> loaded;

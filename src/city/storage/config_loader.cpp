@@ -13,7 +13,12 @@ void ConfigLoader::getData() {
     GameStats& stats = context_.stats;
     Online& online = context_.online;
     online.link.testConnection();
-    online.cloud.getTime();
+    answersDue_ = 2;
+    online.cloud.getTime(scope_, [this] {
+        // Until now the device's clock, which may be wrong, has dated the first gifts.
+        if (context_.stats.tutorial.firstLoad) startGifts(context_.stats);
+        noteAnswer();
+    });
     loadLocal();
 
     if (!online.link.isOnline()) {
@@ -26,7 +31,7 @@ void ConfigLoader::getData() {
     }
     logLine("load data... refresh");
     fetchServerCopy(online.cloud, scope_, ownCity(stats), [this](const ServerCopyAnswer& answer) {
-        context_.stats.gates.gotData.set(true);
+        noteAnswer();
         if (answer.isConclusive) {
             context_.serverCopy = ServerCopy::Weighed;
         } else if (context_.stats.progress.xp == 0) {
@@ -37,6 +42,11 @@ void ConfigLoader::getData() {
         if (isFurtherOn(*answer.config, context_.stats)) restore(*answer.config);
         logLine("load data... loaded");
     });
+}
+
+/// Play waits for the server's time too: by a wrong clock everything would seem due, or nothing.
+void ConfigLoader::noteAnswer() {
+    if (--answersDue_ == 0) context_.stats.gates.gotData.set(true);
 }
 
 void ConfigLoader::apply(const ConfigRecord& record) {

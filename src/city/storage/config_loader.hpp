@@ -18,6 +18,7 @@ public:
     void apply(const ConfigRecord&);
 
 private:
+    void noteAnswer();
     void loadLocal();
     void startNewGame();
     void takeCityId(const ConfigRecord&);
@@ -26,6 +27,7 @@ private:
     void adoptLanguage();
 
     StorageContext& context_;
+    int answersDue_ = 0; ///< of those that the launch waits for
     Scope scope_;
 };
 

@@ -120,6 +120,10 @@ Income collectIncome(City& city, TilePos at) {
     if (!city.gameStats.gates.myMap || !city.screen.uiMode.isIdle() || city.map.isTileLocked(at)) return {};
 
     Building& building = city.map.edit(at).building;
+    // A wrong clock, here or where the city was last played, may have left a time ahead of now. Until then the building
+    // would stand still.
+    building.timeLastYield = std::min(building.timeLastYield, city.gameStats.gameTime);
+    building.timeLastXP = std::min(building.timeLastXP, city.gameStats.gameTime);
     if (!building.hasYield() || !building.canYield || building.warningDisplayed) return {};
     if (building->yieldGold > 0) return {.gold = collectGold(city, at, building)};
     return {.money = collectMoney(city, at, building)};

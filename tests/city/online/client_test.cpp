@@ -35,7 +35,7 @@ TEST_F(Client, AsksOnlyForPicturesWithPlainNames) {
 
 TEST_F(Client, SpeaksTheProtocol) {
     const std::string email = "a+b@c.de";
-    online.cloud.getTime();
+    online.cloud.getTime(scope);
     online.cloud.fetchMap(scope, "other", [](ServerReply) {});
     online.cloud.updateScore();
     online.community.likeMap(scope, "other", ignored);
@@ -132,7 +132,7 @@ TEST_F(Client, AServerThatNeverAnswersIsOutOfReach) {
     EXPECT_TRUE(online.link.isServerInReach());
     for (const int status : {0, 500, 0, 200}) {
         http.reply("gettime.php", "", status);
-        online.cloud.getTime();
+        online.cloud.getTime(scope);
         runFrames(2);
         EXPECT_EQ(online.link.isServerInReach(), status != 0);
     }
@@ -154,13 +154,13 @@ TEST_F(Client, ALoopbackServerIsAlwaysInReachAndNoServerNever) {
 TEST_F(Client, TakesOnlyASoundTimeFromTheServer) {
     for (const char* time : {"-1", "1e300", "1781524800.5", "soon", "", "253402300800", "178152480"}) {
         http.reply("gettime.php", time);
-        online.cloud.getTime();
+        online.cloud.getTime(scope);
         const std::int64_t deviceTime = stats.gameTime;
         runFrames(2);
         EXPECT_EQ(stats.gameTime, deviceTime) << time;
     }
     http.reply("gettime.php", " 1700000060\r\n");
-    online.cloud.getTime();
+    online.cloud.getTime(scope);
     runFrames(2);
     EXPECT_EQ(stats.gameTime, 1'700'000'060);
     EXPECT_EQ(stats.lastOnlineSaveTime, 1'700'000'000);

@@ -60,7 +60,7 @@ void Suspension::wake() {
 /// The server's clock is right, and another device may have played on.
 void Suspension::catchUp() const {
     Online& online = scene_.online;
-    if (online.link.testConnection()) online.cloud.getTime();
+    if (online.link.testConnection()) online.cloud.getTime(scope_);
     scene_.storage.checkServerCopy();
 }
 
