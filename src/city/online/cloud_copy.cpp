@@ -103,11 +103,11 @@ void CloudCopy::linkGames(const std::string& cityIdTakenOver) {
     link_.send({.script = "linkgames.php", .query = Form().add("linkdid", cityIdTakenOver), .evenOffline = true});
 }
 
-void CloudCopy::takeUp(Owner owner, const std::string& cityId, std::function<void()> onDone) {
+void CloudCopy::takeUp(Owner owner, const std::string& cityId, OnText onAnswer) {
     link_.request(
         std::move(owner),
         {.script = "linkgames.php", .query = Form().add("linkdid", cityId), .cityId = cityId, .evenOffline = true},
-        [onDone = std::move(onDone)](ServerReply) { onDone(); });
+        std::move(onAnswer));
 }
 
 void CloudCopy::getLastUpdated(Owner owner, OnText onText) {

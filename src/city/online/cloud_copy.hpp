@@ -35,7 +35,7 @@ public:
     /// Tells the server that this city is given up for another.
     void linkGames(const std::string& cityIdTakenOver);
     /// Takes that back: a city that some device has given up is played on, and the server answers for it again.
-    void takeUp(Owner, const std::string& cityId, std::function<void()> onDone);
+    void takeUp(Owner, const std::string& cityId, OnText onAnswer);
 
     void getLastUpdated(Owner, OnText);
     void updateScore();

@@ -29,7 +29,8 @@ void fetchServerCopy(CloudCopy& cloud, const Owner& owner, const CopyWanted& wan
         return wanted.orItsSuccessor || !answer.config ||
                answer.config->text("deviceID").value_or(wanted.cityId) == wanted.cityId;
     };
-    const auto askAgain = [=, &cloud] {
+    const auto askAgain = [=, &cloud](ServerReply takenUp) {
+        if (!isOk(takenUp)) return then(ServerCopyAnswer(std::nullopt));
         cloud.fetchConfig(owner, wanted.cityId, [=](ServerReply reply) {
             const ServerCopyAnswer answer(reply);
             then(isWanted(answer) ? answer : ServerCopyAnswer(std::nullopt));

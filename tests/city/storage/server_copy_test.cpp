@@ -395,6 +395,13 @@ TEST_F(BadReplies, ToATakeoversMapLeaveTheOwnCity) {
         expectFilesUntouched(*run);
     }
     EXPECT_TRUE(run->web.requestsTo("linkgames").empty());
+
+    run->web.reply("get.php", R"({"xp":5,"deviceID":"another"})");
+    run->web.hold("linkgames");
+    run->web.requests.clear();
+    run->storage.syncToExistingMap("theirs", LinkChannel::Email);
+    run->runUntil([&] { return run->failedTakeovers == 2; });
+    EXPECT_EQ(run->web.requestsTo("get.php").size(), 1) << "a silent server is not waited for twice";
 }
 
 TEST_F(BadReplies, ToARestoresMapKeepTheOldMapFromBeingUploaded) {
