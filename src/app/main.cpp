@@ -27,7 +27,15 @@ void describeOptions(CLI::App& app, bm::DesktopOptions& options) {
     app.set_version_flag("--version", fmt::format("{} {} ({})", bm::gameTitle, bm::buildNumber, bm::buildCode));
 }
 
-int run(int argc, char** argv, bm::StopSignals& stopSignals) {
+int fail(const std::exception& error) {
+    std::fprintf(stderr, "brindlemark: %s\n", error.what());
+    return 1;
+}
+
+} // namespace
+
+int main(int argc, char** argv) {
+    bm::StopSignals stopSignals;
     bm::DesktopOptions options;
     CLI::App app(fmt::format("{}: build a city of your own.", bm::gameTitle), "brindlemark");
     describeOptions(app, options);
@@ -35,24 +43,20 @@ int run(int argc, char** argv, bm::StopSignals& stopSignals) {
         app.parse(argc, argv);
     } catch (const CLI::Success& helpOrVersion) {
         return app.exit(helpOrVersion);
+    } catch (const std::exception& mistake) {
+        return fail(mistake);
     }
-    bm::playOnDesktop(options, stopSignals);
-    return 0;
-}
 
-} // namespace
-
-int main(int argc, char** argv) {
-    bm::StopSignals stopSignals;
     try {
-        return run(argc, argv, stopSignals);
+        bm::playOnDesktop(options, stopSignals);
+        return 0;
     } catch (const std::exception& error) {
-        std::fprintf(stderr, "brindlemark: %s\n", error.what());
+        const int status = fail(error);
         // Started from the desktop's menu, it has no terminal. One that was told to end waits for nobody's click.
         if (!isatty(STDERR_FILENO) && !stopSignals.arrived()) {
             stopSignals.letThrough();
             bm::showLastMessage(error);
         }
-        return 1;
+        return status;
     }
 }
