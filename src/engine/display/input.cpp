@@ -16,10 +16,10 @@ double doubleClickSlop(int touchId) {
     return touchId == Input::mouse ? 8 : 20;
 }
 
-/// Nobody stands for the application's own listeners, which do.
-bool countsEveryClick(const DisplayObject& object) {
-    const Node* node = object.node();
-    return !node || (node->extras && node->extras->countsEveryClick);
+/// The map, whose touches nobody holds at first, and lists. Anything else is pressed.
+bool isDragged(const DisplayObject& holder) {
+    const Node* node = holder.node();
+    return !node || (node->extras && node->extras->wantsTakeOver);
 }
 
 bool listens(const Node& node) {
@@ -133,8 +133,7 @@ void Input::touch(int id, TouchPhase phase, Vec2 at) {
     if ((at - current->start).length() > tapSlop) current->canTap = false;
 
     Touch event{id, phase, at, current->start, loop_.nowMs()};
-    if (event.ended() && current->isSecondClick && !countsEveryClick(current->holder()))
-        event.phase = TouchPhase::Taken;
+    if (event.ended() && current->isSecondClick) event.phase = TouchPhase::Taken;
     if (event.isOver()) return finish(event);
     loop_.protect([&] {
         if (event.moved()) offerTakeOver(event);
@@ -149,7 +148,7 @@ Input::Click Input::clickAt(int touchId, Vec2 at) const {
             .at = at,
             .target = target,
             .origin = target.toScreen({}),
-            .countsEveryClick = bm::countsEveryClick(target),
+            .countsEveryClick = target.node()->extras->countsEveryClick,
             .isDown = true};
 }
 
@@ -178,7 +177,7 @@ void Input::followUnheard(int touchId, TouchPhase phase, Vec2 at) {
         const Click press = *std::exchange(unheard_, std::nullopt);
         forgetClick();
         touch(press.finger, TouchPhase::Began, press.at);
-        if (Finger* late = finger(press.finger)) late->isSecondClick = true;
+        if (Finger* late = finger(press.finger)) late->isSecondClick = !isDragged(late->holder());
     } else if (isSame && phase != TouchPhase::Moved) {
         unheard_.reset();
     }
@@ -271,7 +270,10 @@ void Input::giveKeyboard(KeyboardHolder holder) {
 }
 
 void Input::setFocus(int touchId, const DisplayObject& object) {
-    if (Finger* current = finger(touchId)) current->focus = object;
+    Finger* current = finger(touchId);
+    if (!current) return;
+    current->focus = object;
+    current->isSecondClick = false; // Whoever takes it over drags it.
 }
 
 DisplayObject Input::focus(int touchId) const {

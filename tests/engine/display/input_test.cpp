@@ -1,4 +1,5 @@
 #include "engine/display/alert.hpp"
+#include "engine/display/scroll_view.hpp"
 #include "engine/display/table_view.hpp"
 #include "engine/display/text_field.hpp"
 #include "support/test_display.hpp"
@@ -173,11 +174,24 @@ TEST_F(Touches, AfterAClickStillBeginADragOrAPinchButPressNoButton) {
     EXPECT_EQ(trace, "!b !b ");
     input.cancelTouches();
 
-    listen(square(stage), 'B', true);
+    const Shape arrow = square(stage);
+    arrow.countEveryClick();
+    listen(arrow, 'B', true);
     clickAway(0);
     input.touch(0, TouchPhase::Moved, spot + Vec2{20, 0});
     input.touch(0, TouchPhase::Ended, spot + Vec2{20, 0});
     EXPECT_EQ(trace, "Bb Bm BT ");
+
+    const ScrollView list(stage, {.at = spot, .size = {100, 100}, .contentLength = 1000});
+    clickAway(0);
+    input.touch(0, TouchPhase::Moved, spot - Vec2{0, 40});
+    runFor(30);
+    input.touch(0, TouchPhase::Moved, spot - Vec2{0, 80});
+    input.touch(0, TouchPhase::Ended, spot - Vec2{0, 80});
+    const double dropped = list.offset();
+    runFor(100);
+    EXPECT_LT(list.offset(), dropped) << "a list is flung all the same";
+    list.remove();
 
     clickAway(0);
     input.takeTouches();
