@@ -70,11 +70,11 @@ kill -KILL -- "-$game"
 wait "$game" 2>/dev/null || true
 await_end "$server" || fail "the server outlived ./play"
 
-echo "The installed game and server, from another folder"
+echo "The installed game, as the desktop's menu starts it"
 cmake --install build/release --prefix "$work/installed" >/dev/null
-coproc env -C / "$work/installed/bin/brindlemark-server" --db "$work/cities.db" --port 0
-read -r -t 20 -u "${COPROC[0]}" greeting || fail "the installed server did not start"
-start env -C / "$work/installed/bin/brindlemark" --server "${greeting#listening on }"
-close_with INT
+command=$(sed -n 's/^Exec=//p' "$work/installed/share/applications/brindlemark.desktop")
+start env -C / PATH="$work/installed/bin:$PATH" "$command"
+pgrep --parent "$game" --full "$work/installed/bin/brindlemark-server" >/dev/null || fail "there is no server"
+close_with HUP
 
 echo "The real game runs."
