@@ -45,8 +45,11 @@ install_packages() {
 # build PRESET [TARGET...]: everything, if no target is named.
 build() (
     cd "$root" || exit
-    local preset=$1
+    local preset=$1 folder=build/$1 configured_for
     shift
-    [[ -f build/$preset/build.ninja ]] || cmake --preset "$preset"
+    # A build that was moved or copied here still belongs to its old place, and would even write there.
+    configured_for=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt" 2>/dev/null || true)
+    [[ $configured_for -ef $root ]] || rm -f "$folder/CMakeCache.txt" "$folder/build.ninja"
+    [[ -f $folder/build.ninja ]] || cmake --preset "$preset"
     cmake --build --preset "$preset" --target "${@:-all}"
 )
