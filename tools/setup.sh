@@ -28,18 +28,24 @@ install_packages() {
             grep -vxFf <(dpkg-query -W -f '${Package} ${db:Status-Status}\n' | sed -n 's/ installed$//p'))
     ((${#missing[@]})) || return 0
 
+    local by_hand="Type this as root, then try again: apt-get install ${missing[*]}"
     say "Installing: ${missing[*]}"
     if ((EUID != 0)); then
-        command -v sudo >/dev/null || { say "That needs sudo. Install them as root, then try again."; exit 1; }
+        command -v sudo >/dev/null || { say "That needs sudo. $by_hand"; exit 1; }
         as_root=(sudo)
     fi
     # In one command, so that a password is asked for once.
     "${as_root[@]}" sh -c '
         apt-get update || echo "Not every package list could be updated; trying with those at hand." >&2
         DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends "$@"' sh "${missing[@]}" ||
-        { say "The missing packages could not be installed. Install them as root, then try again."; exit 1; }
+        { say "The missing packages could not be installed. $by_hand"; exit 1; }
     # What was built without these packages has to be configured again.
     rm -f "$root"/build/*/build.ninja
+}
+
+# Whether all of a folder is open to this user, as it may not be after a "sudo ./play". Made if it is missing.
+can_write_to() {
+    mkdir -p "$1" 2>/dev/null && [[ ! $(find "$1" \( -type d -o -name ".ninja_*" \) ! -writable -print -quit) ]]
 }
 
 # build PRESET [TARGET...]: everything, if no target is named.
@@ -47,6 +53,8 @@ build() (
     cd "$root" || exit
     local preset=$1 folder=build/$1 configured_for
     shift
+    # In a cache that root has made, every compilation would fail.
+    can_write_to "$(ccache --get-config cache_dir 2>/dev/null)" || export CCACHE_DISABLE=1
     # A build that was moved or copied here still belongs to its old place, and would even write there.
     configured_for=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt" 2>/dev/null || true)
     [[ $configured_for -ef $root ]] || rm -f "$folder/CMakeCache.txt" "$folder/build.ninja"
