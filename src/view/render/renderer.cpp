@@ -187,7 +187,8 @@ void Renderer::setPresence(TilePos at, Presence presence) {
 
 void Renderer::sortLayers() const {
     const LayerStack& layers = context_.layers;
-    for (const Group* layer : {&layers.building, &layers.railwayTop, &layers.overpass, &layers.road, &layers.subway}) {
+    for (const Group* layer : {&layers.building, &layers.railway, &layers.railwayTop, &layers.overpass,
+                               &layers.transportOverlay, &layers.road, &layers.path, &layers.subway}) {
         layer->sortByZ();
     }
 }

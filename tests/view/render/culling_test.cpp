@@ -47,6 +47,21 @@ TEST_F(Culling, NearerBuildingsComeLaterWhateverTheOrderOfBuilding) {
     EXPECT_EQ(layers.building.children(), (std::vector<DisplayObject>{far.parent(), near.parent()}));
 }
 
+/// Their pictures reach beyond their tiles.
+TEST_F(Culling, NearerPiecesOfANetworkComeLaterWhicheverWayTheViewWent) {
+    for (const TilePos at : TileRect{{100, 60}, {100, 140}}) {
+        for (const Network network : allNetworks) map.edit(at).setPiece(network, 1);
+        map.edit(at).setPiece(Network::Road, roadExits.first);
+    }
+    for (const int row : {130, 120, 110, 100, 90, 80, 90, 100}) lookAt({100, row});
+    for (const Group* layer : {&layers.road, &layers.transportOverlay, &layers.path, &layers.railway,
+                               &layers.railwayTop, &layers.overpass, &layers.subway}) {
+        const std::vector<DisplayObject> pieces = layer->children();
+        EXPECT_GT(pieces.size(), 10U) << layer->name();
+        EXPECT_TRUE(std::ranges::is_sorted(pieces, {}, &DisplayObject::z)) << layer->name();
+    }
+}
+
 TEST_F(Culling, StreetLightsShowOnlyFromCloseBy) {
     drawPieces(Network::Road, {"33"});
     for (const auto& [zoom, lights] : {std::pair{0.75, 1}, {0.74, 0}, {2.0, 1}}) {
