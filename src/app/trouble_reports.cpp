@@ -34,7 +34,8 @@ void TroubleReports::onError(const std::string& message) {
 void TroubleReports::onLowMemory() {
     ++ui_.gameStats.identity.lowMemoryCount;
     logLine("low memory warning");
-    ui_.gameStats.messageLog.logMessage(ui_.translate("warning: low memory"), ui_.loop.clock().unixSeconds());
+    ui_.gameStats.messageLog.logMessage(ui_.translate("warning: low memory"), ui_.loop.clock().unixSeconds(),
+                                        ActivityLog::Kind::Reminder);
 }
 
 } // namespace bm

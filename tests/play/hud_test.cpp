@@ -178,6 +178,10 @@ TEST_F(HudTest, TheWheelPaysThePrizeUnderThePointerOnce) {
     stats().bonuses.timeLastDailyBonus = 0;
     stats().progress.daysPlayed = 7;
     drive().until("your daily bonus is ready — spin the wheel!");
+    drive().wait(60'000);
+    EXPECT_EQ(std::ranges::count(stats().messageLog.entries(), "your daily bonus is ready — spin the wheel!",
+                                 &ActivityLogEntry::message),
+              1);
     press("dailyBonus");
     press("spin");
     drive().wait(5000);

@@ -174,7 +174,10 @@ void GameClock::countDownToHint() {
     if (gameStats_.tutorial.firstLoad || !gameStats_.settings.cityAdvisor) return;
 
     hintCountdown_ = secondsBetweenHints;
-    if (const auto hint = advisorHint(city_, hintTurns_++)) listener_->showMessage(*hint);
+    if (auto hint = advisorHint(city_, hintTurns_++)) {
+        hint->isReminder = true;
+        listener_->showMessage(*hint);
+    }
 }
 
 } // namespace bm

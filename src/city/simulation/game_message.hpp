@@ -25,6 +25,7 @@ struct GameMessage {
     MessageIcon icon = {};
     int durationMs = 5000;
     bool isLogged = true;
+    bool isReminder = false; ///< Of what still stands: logged once only, until there is news.
 };
 
 } // namespace bm

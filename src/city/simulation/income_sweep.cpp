@@ -3,8 +3,8 @@
 #include "city/world/city.hpp"
 #include "engine/system/event_loop.hpp"
 
-#include <iterator>
 #include <string>
+#include <vector>
 
 namespace bm {
 namespace {
@@ -48,7 +48,7 @@ void IncomeSweep::logTakings() {
 
     // A large city has takings in every round, which would soon fill the log.
     ActivityLog& log = city_.gameStats.messageLog;
-    if (!log.takeBack(loggedRows_)) logged_ = {};
+    if (!log.takeBackIncome()) logged_ = {};
     logged_.money += takings_.money;
     logged_.gold += takings_.gold;
 
@@ -58,9 +58,9 @@ void IncomeSweep::logTakings() {
     if (logged_.gold > 0)
         amounts.push_back(language.translate("<> gold", language.comma_value(static_cast<double>(logged_.gold))));
     for (const std::string& amount : amounts) {
-        log.logMessage(language.labelled(language.translate("collected"), amount), loop_.clock().unixSeconds());
+        log.logMessage(language.labelled(language.translate("collected"), amount), loop_.clock().unixSeconds(),
+                       ActivityLog::Kind::Income);
     }
-    loggedRows_.assign(log.entries().end() - std::ssize(amounts), log.entries().end());
 }
 
 } // namespace bm

@@ -2,10 +2,7 @@
 #pragma once
 
 #include "base/tile_pos.hpp"
-#include "city/state/activity_log.hpp"
 #include "city/world/income.hpp"
-
-#include <vector>
 
 namespace bm {
 
@@ -26,10 +23,7 @@ private:
     EventLoop& loop_;
     int frame_ = 1;
     Income takings_;
-
-    // Told by the log's newest rows, to which the next round adds unless other news has come between.
-    Income logged_;
-    std::vector<ActivityLogEntry> loggedRows_;
+    Income logged_; ///< since the last news; the next round adds to its rows in the log
 };
 
 } // namespace bm

@@ -4,7 +4,6 @@
 #include "base/utf8.hpp"
 
 #include <algorithm>
-#include <iterator>
 
 namespace bm {
 namespace {
@@ -13,18 +12,25 @@ constexpr std::size_t maxSavedCharacters = 15'000;
 
 } // namespace
 
-void ActivityLog::logMessage(std::string_view message, std::int64_t deviceTime) {
+void ActivityLog::logMessage(std::string_view message, std::int64_t deviceTime, Kind kind) {
     if (message.empty() || contains(message, "...")) return;
+    const auto saysSo = [&](const ActivityLogEntry& entry) { return entry.message == message; };
+    if (kind == Kind::Reminder && std::any_of(afterLastNews(), entries_.end(), saysSo)) return;
     if (entries_.size() >= maxEntries) entries_.erase(entries_.begin(), entries_.end() - (maxEntries - 1));
-    entries_.push_back({std::string(message), deviceTime});
+    entries_.push_back({std::string(message), deviceTime, kind});
 }
 
-bool ActivityLog::takeBack(std::span<const ActivityLogEntry> newest) {
-    if (newest.size() > entries_.size()) return false;
-    const auto first = entries_.end() - std::ssize(newest);
-    if (!std::equal(newest.begin(), newest.end(), first)) return false;
+bool ActivityLog::takeBackIncome() {
+    const auto isIncome = [](const ActivityLogEntry& entry) { return entry.kind == Kind::Income; };
+    const auto first = std::remove_if(afterLastNews(), entries_.end(), isIncome);
+    const bool wasThere = first != entries_.end();
     entries_.erase(first, entries_.end());
-    return true;
+    return wasThere;
+}
+
+std::vector<ActivityLogEntry>::iterator ActivityLog::afterLastNews() {
+    const auto isNews = [](const ActivityLogEntry& entry) { return entry.kind == Kind::News; };
+    return std::find_if(entries_.rbegin(), entries_.rend(), isNews).base();
 }
 
 std::string ActivityLog::toSavedText() const {

@@ -4,7 +4,6 @@
 #include <cstddef>
 #include <cstdint>
 #include <optional>
-#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -12,10 +11,14 @@
 namespace bm {
 
 struct ActivityLogEntry {
+    enum class Kind { News, Reminder, Income };
+
     /// As it was shown, already translated.
     std::string message;
     /// The device clock in seconds. A save keeps only the texts, so a restored entry has no time.
     std::optional<std::int64_t> time;
+    /// Not saved either. What was restored counts as news.
+    Kind kind = Kind::News;
 
     bool operator==(const ActivityLogEntry&) const = default;
 };
@@ -24,10 +27,13 @@ class ActivityLog {
 public:
     static constexpr std::size_t maxEntries = 250;
 
-    /// Passes over empty texts and progress reports, which contain "...".
-    void logMessage(std::string_view message, std::int64_t deviceTime);
-    /// Removes the newest entries, if they are these. Otherwise something has come after them, and they stay.
-    bool takeBack(std::span<const ActivityLogEntry> newest);
+    using Kind = ActivityLogEntry::Kind;
+
+    /// Passes over empty texts and progress reports, which contain "...", and over a reminder that has been written
+    /// since the last news.
+    void logMessage(std::string_view message, std::int64_t deviceTime, Kind kind = Kind::News);
+    /// Removes what has been written of income since the last news. Returns false if there was nothing.
+    bool takeBackIncome();
     /// Oldest first.
     const std::vector<ActivityLogEntry>& entries() const { return entries_; }
 
@@ -37,6 +43,8 @@ public:
     void restore(std::string_view savedText);
 
 private:
+    std::vector<ActivityLogEntry>::iterator afterLastNews();
+
     std::vector<ActivityLogEntry> entries_;
 };
 

@@ -128,7 +128,7 @@ TEST_F(Playing, TheSweepReachesEveryCornerAndLogsItsTakings) {
     EXPECT_EQ(firstCollections, 1);
 }
 
-TEST_F(Playing, RoundsWithNothingLoggedBetweenThemShareTheirRows) {
+TEST_F(Playing, RoundsWithNoNewsBetweenThemShareTheirRowsAndRemindersAreNotRepeated) {
     ActivityLog& log = gameStats.messageLog;
     Building& shop = build("shop", at(0, 0));
     Building& casino = build("casino", at(1, 0));
@@ -142,16 +142,24 @@ TEST_F(Playing, RoundsWithNothingLoggedBetweenThemShareTheirRows) {
         for (const ActivityLogEntry& entry : log.entries()) texts.push_back(entry.message);
         return texts;
     };
+    const auto remind = [&](const char* text) { log.logMessage(text, 0, ActivityLog::Kind::Reminder); };
     collectFrom({&shop, &casino});
+    remind("spin the wheel");
     collectFrom({&shop});
+    remind("roads are needed");
+    remind("spin the wheel");
     collectFrom({});
     collectFrom({&casino});
-    EXPECT_EQ(logged(), (Texts{"collected: $80k", "collected: 6 gold"}));
+    const Texts before{"spin the wheel", "roads are needed", "collected: $80k", "collected: 6 gold"};
+    EXPECT_EQ(logged(), before);
 
     log.logMessage("level 2", 0);
     collectFrom({&shop});
+    remind("spin the wheel");
     collectFrom({&shop});
-    EXPECT_EQ(logged(), (Texts{"collected: $80k", "collected: 6 gold", "level 2", "collected: $80k"}));
+    Texts after = before;
+    after.insert(after.end(), {"level 2", "spin the wheel", "collected: $80k"});
+    EXPECT_EQ(logged(), after);
 }
 
 TEST_F(Playing, TheTenthHousePaysOnceEvenAcrossRestarts) {
@@ -205,6 +213,7 @@ TEST_F(Playing, HintsComeAtTheirTimesOfIdlePlay) {
     passSeconds(1);
     EXPECT_EQ(messages.back().text, "you have no power to run your city");
     EXPECT_EQ(messages.back().icon, MessageIcon(Need::Power));
+    EXPECT_TRUE(messages.back().isReminder);
 }
 
 TEST_F(Playing, TheAdvisorNamesTheMostPressingProblem) {

@@ -35,7 +35,11 @@ void MessageBar::addMessage(const GameMessage& message) {
     if (message.text.empty()) return;
     close();
     message_ = message;
-    if (message.isLogged) scene_.gameStats.messageLog.logMessage(message.text, scene_.ui.loop.clock().unixSeconds());
+    if (message.isLogged) {
+        using enum ActivityLog::Kind;
+        scene_.gameStats.messageLog.logMessage(message.text, scene_.ui.loop.clock().unixSeconds(),
+                                               message.isReminder ? Reminder : News);
+    }
 
     waiting_.cancel();
     if (canBeSeen()) return show();

@@ -37,7 +37,8 @@ void Rewards::housekeeping() {
     if (stats.tutorial.firstLoad || !stats.gates.loaded) return;
 
     if (isDailyBonusDue(stats) && stats.gates.myMap && scene_.isIdle() && scene_.hud->side.offerDailyBonus()) {
-        scene_.messageBar->addMessage({scene_.ui.translate("your daily bonus is ready — spin the wheel!")});
+        scene_.messageBar->addMessage(
+            {.text = scene_.ui.translate("your daily bonus is ready — spin the wheel!"), .isReminder = true});
     }
     present_.checkSeason();
 }
