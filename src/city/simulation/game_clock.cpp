@@ -54,6 +54,11 @@ void GameClock::start() {
     lastTickMs_ = passedMs();
     lastFrameMs_ = loop_.nowMs();
     frameHandler_ = loop_.onFrame(scope_, [this] { onGameFrame(); });
+    // While the window is minimised the frames go no further than this.
+    loop_.on(FramePhase::Poll, scope_, [this] {
+        if (loop_.isSuspended()) passTimeAway();
+    });
+    loop_.slept.connect(scope_, [this] { passTimeAway(); });
 }
 
 /// On a clock that the player cannot set.
@@ -94,7 +99,16 @@ void GameClock::collect() {
     listener_->firstCollectionEnded();
 }
 
-/// One second only, however long the frame took, unless the machine slept or the window was minimised.
+/// All of it, unlike that of a slow frame: the window is minimised, or the machine slept.
+void GameClock::passTimeAway() {
+    const std::int64_t seconds = floorToInt64((passedMs() - lastTickMs_) / 1000);
+    if (seconds < 1) return;
+    gameStats_.gameTime += seconds;
+    lastTickMs_ += static_cast<double>(seconds) * 1000;
+    lastTickSecond_ = loop_.clock().unixSeconds();
+}
+
+/// One second only, however long the frame took, unless the whole game stood still.
 void GameClock::passSecond() {
     lastTickSecond_ = loop_.clock().unixSeconds();
     if (gameStats_.gameTime == 0) gameStats_.gameTime = lastTickSecond_;

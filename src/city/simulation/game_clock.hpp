@@ -23,6 +23,7 @@ private:
 
     double passedMs() const;
     void onGameFrame();
+    void passTimeAway();
     void measureFrameRate();
     void collect();
 

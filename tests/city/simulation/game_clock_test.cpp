@@ -58,7 +58,20 @@ TEST_F(Playing, TimeAsleepOrMinimisedCountsAsGameTimeButNotAsPlayed) {
     loop.resume();
     runFrames();
     EXPECT_NEAR(gameStats.gameTime, start + 8 * 3600 + 300, 2);
-    EXPECT_EQ(gameStats.progress.timePlayed, 2);
+    EXPECT_EQ(gameStats.progress.timePlayed, 0);
+}
+
+TEST_F(Playing, ManyShortAbsencesAddUp) {
+    const std::int64_t start = gameStats.gameTime;
+    for (const double ms : {50'000.0, 700.0, 1300.0, 50'000.0, 700.0, 1300.0}) {
+        clock.sleep(ms);
+        runFor(1000);
+        loop.suspend();
+        runFor(ms);
+        loop.resume();
+        runFor(500);
+    }
+    EXPECT_NEAR(gameStats.gameTime, start + (clock.nowMs() + clock.asleepMs()) / 1000, 2);
 }
 
 TEST_F(Playing, FourSmallHousesBringLevelTwoOnceNothingIsInTheWay) {

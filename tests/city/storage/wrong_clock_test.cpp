@@ -20,11 +20,11 @@ enum class Server { Offline, Late, Silent };
 /// Play on a device whose clock is `ahead` seconds ahead of the server's, which has the right time.
 struct Evening : GameRun {
     Evening(const TempDir& documents, std::int64_t now, std::int64_t ahead = 0, Server server = Server::Offline)
-        : GameRun(documents) {
+        : GameRun(documents), ahead_(ahead) {
         clock.setUnixSeconds(now + ahead);
         device.online = server != Server::Offline;
         if (server == Server::Silent) web.hold("");
-        if (server == Server::Late) web.on("gettime.php", [this, ahead](auto&) { return tellTimeLate(ahead); });
+        if (server == Server::Late) web.on("gettime.php", [this](auto&) { return tellTimeLate(); });
 
         simulation.startClock();
         start();
@@ -50,6 +50,18 @@ struct Evening : GameRun {
 
     void sleep(std::int64_t seconds) {
         clock.sleep(static_cast<double>(seconds) * 1000);
+        runFrames(2);
+        online.cloud.getTime(scope);
+        runFrames(2);
+    }
+
+    /// The device's clock is set meanwhile.
+    void minimise(std::int64_t seconds, std::int64_t clockChange) {
+        loop.suspend();
+        clock.setUnixSeconds(clock.unixSeconds() + clockChange);
+        ahead_ += clockChange;
+        runFrames(static_cast<int>(seconds) * EventLoop::framesPerSecond);
+        loop.resume();
         runFrames(2);
         online.cloud.getTime(scope);
         runFrames(2);
@@ -85,13 +97,14 @@ struct Evening : GameRun {
     double takings = 0; ///< What had piled up.
 
 private:
-    std::optional<HttpResponse> tellTimeLate(std::int64_t ahead) {
+    std::optional<HttpResponse> tellTimeLate() {
         if (!answersAtMs_) answersAtMs_ = clock.nowMs() + 8000;
         if (clock.nowMs() < *answersAtMs_) return std::nullopt;
         answersAtMs_.reset();
-        return HttpResponse{200, std::to_string(clock.unixSeconds() - ahead)};
+        return HttpResponse{200, std::to_string(clock.unixSeconds() - ahead_)};
     }
 
+    std::int64_t ahead_;
     std::optional<double> answersAtMs_;
 };
 
@@ -121,6 +134,20 @@ TEST(WrongClock, CostsNothing) {
             Evening right(documents, wrong.clock.unixSeconds() - ahead);
             EXPECT_NEAR(right.incomeOfTenMinutes(), usualIncome, usualIncome / 50);
             right.expectOneWheelADay();
+        }
+    }
+}
+
+/// A late answer comes while the window is minimised again.
+TEST(WrongClock, SetWhileTheWindowIsMinimisedChangesNoTime) {
+    for (const std::int64_t change : {day, -day}) {
+        for (const Server server : {Server::Offline, Server::Late}) {
+            SCOPED_TRACE(fmt::format("{} hours, server {}", change / hour, static_cast<int>(server)));
+            const TempDir documents;
+            Evening evening(documents, VirtualClock::defaultStart, 0, server);
+            const std::int64_t before = evening.stats.gameTime;
+            for (int i = 0; i < 10; ++i) evening.minimise(50, change);
+            EXPECT_NEAR(evening.stats.gameTime, before + 500, 2);
         }
     }
 }

@@ -11,7 +11,6 @@
 namespace bm {
 namespace {
 
-/// The game clock's next tick comes first, which makes up for the time away.
 constexpr double wakeDelayMs = 200;
 /// After a sleep the network takes a moment to come back.
 constexpr double reconnectMs = 5000;
