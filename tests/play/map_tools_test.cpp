@@ -282,6 +282,34 @@ TEST_F(MapToolsPlay, AnOfferOfLandAtTheEdgeOfTheScreenIsShownWhole) {
     EXPECT_GT(question->bounds.xMin, 0);
 }
 
+TEST_F(MapToolsPlay, ADragFromATextAboveTheMapIsNoClickWhereItEnds) {
+    const auto dragFrom = [this](const char* text, TilePos to) {
+        const std::vector<SeenObject> texts = drive().screen().texts;
+        const auto from = std::ranges::find(texts, text, &SeenObject::text);
+        ASSERT_NE(from, texts.end()) << text;
+        drive().wait(600);
+        drive().drag(from->bounds.centre(), onScreen(to), 200);
+        drive().wait(400);
+    };
+    build("c1", {106, 100});
+    scene().camera.centreOn({109, 100});
+    tapTiles({{112, 97}});
+    dragFrom("expand into this area?", {106, 100});
+    EXPECT_FALSE(showsControl("delete"));
+    tapTiles({{106, 100}});
+    EXPECT_TRUE(showsControl("delete"));
+
+    tools().openTransport(Kind::Road);
+    drive().wait(400);
+    dragFrom("add or remove roads by tapping on the grid", {103, 100});
+    EXPECT_EQ(roadTiles(), 0);
+    // A finger that rests on the text keeps no other from the map.
+    drive().touch(1, TouchPhase::Began, {480, 20});
+    drive().touch(2, TouchPhase::Began, onScreen({103, 100}));
+    drive().touch(2, TouchPhase::Ended, onScreen({103, 100}));
+    EXPECT_EQ(roadTiles(), 1);
+}
+
 TEST_F(MapToolsPlay, ATapPutsOutAFireInAVisitedCityAndIsPaidOnce) {
     constexpr TilePos house{100, 1}; // The reward floats above it at the edge of the map, too.
     build("r1", house);

@@ -285,6 +285,11 @@ bool Input::isDown(int touchId) const {
     return finger(touchId) != nullptr;
 }
 
+bool Input::isKept(int touchId) const {
+    const Finger* current = finger(touchId);
+    return current && current->consumer.alive();
+}
+
 std::vector<DisplayObject> Input::listenersAt(Vec2 point) const {
     return bm::listenersAt(root_, point);
 }

@@ -42,6 +42,8 @@ public:
     void setFocus(int touchId, const DisplayObject& object);
     DisplayObject focus(int touchId) const;
     bool isDown(int touchId) const;
+    /// Whether something that is still there kept the beginning of a touch to itself. The map never does.
+    bool isKept(int touchId) const;
     /// The objects on the way of a touch there, from the topmost down, whichever of them would consume it.
     std::vector<DisplayObject> listenersAt(Vec2 point) const;
     /// The touch that is down nearest to a point, if any is down.

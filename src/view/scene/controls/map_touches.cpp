@@ -18,19 +18,21 @@ namespace bm {
 
 MapTouches::MapTouches(SceneContext& scene) : scene_(scene) {
     scene.map.buildingTouched.connect(
-        scope_, [this](TilePos at, const Touch& touch) { return takesTouches() && onBuildingTouch(at, touch); });
+        scope_, [this](TilePos at, const Touch& touch) { return takes(touch) && onBuildingTouch(at, touch); });
     scene.map.diamondTouched.connect(
-        scope_, [this](TilePos at, const Touch& touch) { return takesTouches() && onDiamondTouch(at, touch); });
+        scope_, [this](TilePos at, const Touch& touch) { return takes(touch) && onDiamondTouch(at, touch); });
     scene.layers.master.countEveryClick();
     // It never consumes a touch, so that the camera always hears its gesture end.
     scene.layers.master.onTouch([this](const Touch& touch) {
-        if (touch.ended() && takesTouches()) onMapTap(scene_.camera.tileAt(touch.at));
+        if (touch.ended() && takes(touch)) onMapTap(scene_.camera.tileAt(touch.at));
         return false;
     });
 }
 
-bool MapTouches::takesTouches() const {
-    return scene_.gameStats.gates.loaded && !scene_.cameraControl->isMoving() && !scene_.ui.scenes.isCovered();
+/// A finger that came down on a text or a bar above the map and slid off it means nothing here.
+bool MapTouches::takes(const Touch& touch) const {
+    return scene_.gameStats.gates.loaded && !scene_.cameraControl->isMoving() && !scene_.ui.scenes.isCovered() &&
+           !scene_.ui.display.input().isKept(touch.id);
 }
 
 bool MapTouches::onBuildingTouch(TilePos anchor, const Touch& touch) {

@@ -19,7 +19,7 @@ private:
     bool onBuildingTouch(TilePos anchor, const Touch& touch);
     bool onIdleBuildingTouch(TilePos anchor, const Touch& touch);
     bool onDiamondTouch(TilePos anchor, const Touch& touch);
-    bool takesTouches() const;
+    bool takes(const Touch& touch) const;
     void onMapTap(TilePos tile);
     void select(TilePos anchor);
     bool isSelected(TilePos anchor) const;
