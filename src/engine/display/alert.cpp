@@ -72,7 +72,7 @@ DisplayObject showAlert(Display& display, Owner owner, AlertOptions options) {
         if (key.down && !key.isRepeat) *pressed = key.name;
         if (key.down || key.name != *pressed) return true;
         if (key.name == "escape") close(std::nullopt);
-        if (key.name == "return") close(0);
+        if (key.isEnter()) close(0);
         return true;
     };
     display.input().giveKeyboard({.owner = alert, .onKey = onKey});

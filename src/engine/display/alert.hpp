@@ -14,7 +14,7 @@ struct AlertOptions {
     std::string title;
     std::string message;
     std::vector<std::string> buttons{"OK"};
-    /// Told which button closed it, from 0; nothing if Escape did. Return picks the first.
+    /// Told which button closed it, from 0; nothing if Escape did. Enter picks the first.
     std::function<void(std::optional<int> button)> onClose;
 };
 

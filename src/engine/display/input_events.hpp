@@ -47,6 +47,9 @@ struct Key {
     bool isRepeat = false;
     bool control = false;
     bool shift = false;
+
+    /// Either of the two.
+    bool isEnter() const { return name == "return" || name == "keypad enter"; }
 };
 
 /// Characters typed, or being put together by an input method.

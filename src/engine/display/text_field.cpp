@@ -123,8 +123,7 @@ private:
     bool onKey(const Key& key) {
         if (key.name == "escape") return false;
         isShortcut_ = key.down && key.control && composition_.empty();
-        const bool submits = key.name == "return" || key.name == "keypad enter";
-        if (key.down && submits) endComposition();
+        if (key.down && key.isEnter()) endComposition();
         // While an input method is at work, the keys are its own.
         if (!key.down || !composition_.empty()) return true;
 
@@ -143,7 +142,7 @@ private:
             erase(before(cursor_));
         else if (key.name == "delete")
             erase(after(cursor_));
-        else if (submits)
+        else if (key.isEnter())
             submitted.emit();
         else if (key.name == "tab")
             tabbed.emit();

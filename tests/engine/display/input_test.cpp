@@ -358,17 +358,19 @@ TEST_F(Touches, AnInputMethodIsToldWhereItsCompositionIs) {
 }
 
 TEST_F(Touches, AnAlertShieldsTheGameAndIgnoresTheKeyThatOpenedIt) {
-    int answers = 0;
+    std::vector<int> answers;
     input.keyPressed.connect(scope, [&](const Key&) {
-        showAlert(display, scope,
-                  {.title = "sure?", .onClose = [&](std::optional<int> button) { answers += !button; }});
+        showAlert(display, scope, {.title = "sure?", .onClose = [&](std::optional<int> button) {
+                                       answers.push_back(button.value_or(-1));
+                                   }});
         return true;
     });
-    press("escape");
-    EXPECT_EQ(heardAt({10, 10}), "");
-    EXPECT_EQ(answers, 0);
-    press("escape");
-    EXPECT_EQ(answers, 1);
+    for (const char* key : {"escape", "return", "keypad enter"}) {
+        press(key);
+        EXPECT_EQ(heardAt({10, 10}), "");
+        press(key);
+    }
+    EXPECT_EQ(answers, (std::vector{-1, 0, 0}));
     EXPECT_EQ(display.systemLayer().childCount(), 0);
 }
 

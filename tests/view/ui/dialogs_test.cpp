@@ -121,6 +121,20 @@ TEST_F(Dialogs, TheKeypadStopsAtItsMaximumAndAnswersOnce) {
     pressKey("escape");
     runFor(300);
     EXPECT_THAT(heard, ElementsAre("20000"));
+
+    // Enter is the tick, unless it was down before the keypad came up.
+    for (const std::string enter : {"return", "keypad enter"}) {
+        heard.clear();
+        showKeypad(ui, scope, {.maximum = 5}, onDone);
+        input.key({.name = enter, .isRepeat = true});
+        input.key({.name = enter, .down = false});
+        EXPECT_THAT(heard, ElementsAre());
+        pressKey("3");
+        pressKey(enter);
+        pressKey(enter);
+        runFor(300);
+        EXPECT_THAT(heard, ElementsAre("3"));
+    }
     EXPECT_FALSE(ui.scenes.isUserInput());
 }
 

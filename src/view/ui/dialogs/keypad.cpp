@@ -23,6 +23,7 @@ struct Entry {
     KeypadOptions options;
     Label display;
     std::int64_t value = 0;
+    bool isEnterDown = false;
 
     void type(int digit) {
         value = value > options.maximum / 10 ? options.maximum : std::min(value * 10 + digit, options.maximum);
@@ -65,13 +66,19 @@ Group showKeypad(Ui& ui, Owner owner, const KeypadOptions& options, std::functio
         const Group key = addKey(keypad, digit == 0 ? zeroPlace : digit - 1, [entry, digit] { entry->type(digit); });
         addText(ui, key, {.text = std::to_string(digit), .size = 24, .color = uiColour1, .width = 0});
     }
-    const Group tick = addKey(keypad, tickPlace, [keypad, entry, owner, onDone] {
+    const auto accept = [keypad, entry, owner, onDone] {
         if (keypad.close({}, 250) && owner.alive()) onDone(entry->value);
-    });
+    };
+    const Group tick = addKey(keypad, tickPlace, accept);
     tick.setName("yes1");
     ui.assets.getImage(tick, "yes1", {.scale = 0.2});
 
-    ui.display.input().keyPressed.connect(keypad, [keypad, entry](const Key& key) {
+    ui.display.input().keyPressed.connect(keypad, [keypad, entry, accept](const Key& key) {
+        if (key.isEnter()) {
+            // Not if it is only let go here: its press may have brought the keypad up.
+            if (!key.isRepeat && std::exchange(entry->isEnterDown, key.down) && !key.down) accept();
+            return true;
+        }
         const std::optional<int> digit = digitOf(key.name);
         if (digit && !key.down && keypad.isOpen()) entry->type(*digit);
         return digit.has_value();

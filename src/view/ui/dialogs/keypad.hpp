@@ -16,7 +16,7 @@ struct KeypadOptions {
     std::string prefix; ///< with "$" the number counts millions
 };
 
-/// `onDone` is called only for the tick key, which is named "yes1".
+/// `onDone` is called only for the tick key, which is named "yes1", and for Enter.
 Group showKeypad(Ui& ui, Owner owner, const KeypadOptions& options, std::function<void(std::int64_t)> onDone);
 
 } // namespace bm
