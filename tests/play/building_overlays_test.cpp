@@ -34,11 +34,23 @@ protected:
         drive().tap({480, 200});
         settle();
     }
-    void pullUp(std::string_view name, double distance) {
+    Rect boundsOf(std::string_view name) {
         const std::vector<SeenObject> targets = drive().screen().targets;
         const auto target = std::ranges::find(targets, name, &SeenObject::text);
-        ASSERT_NE(target, targets.end());
-        drive().drag(target->bounds.centre(), target->bounds.centre() - Vec2{0, distance}, 200);
+        return target == targets.end() ? Rect() : target->bounds;
+    }
+    void pullUp(std::string_view name, double distance) {
+        const Vec2 middle = boundsOf(name).centre();
+        drive().drag(middle, middle - Vec2{0, distance}, 200);
+        settle();
+    }
+    /// At the foot of a control, which a card above it leaves free.
+    void clickTwiceBelow(std::string_view name, double gapMs) {
+        const Rect area = boundsOf(name);
+        const Vec2 foot{area.centre().x, area.yMax - 8};
+        drive().tap(foot);
+        drive().wait(gapMs);
+        drive().tap(foot);
         settle();
     }
 
@@ -126,6 +138,35 @@ TEST_F(BuildingOverlays, ATabBringsItsBuildingsBackFromAnyOtherList) {
     EXPECT_FALSE(shows("small house"));
     press("#tab1");
     EXPECT_TRUE(shows("small house"));
+}
+
+TEST_F(BuildingOverlays, AClickThatClosesACardLetsTheNextOpenAnotherButDoNothingElse) {
+    openCatalogue();
+    press("#r1");
+    clickTwiceBelow("r2", 250);
+    EXPECT_TRUE(shows("you have"));
+
+    drive().tap({480, 60});
+    settle();
+    press("#filter");
+    clickTwiceBelow("searchsmall", 250);
+    EXPECT_FALSE(shows("SEARCH"));
+    press("#filter");
+    clickTwiceBelow("close", 250);
+    ASSERT_EQ(game().overlayName(), screens::AddBuilding::name);
+    press("#filter");
+    clickTwiceBelow("r2", 250);
+    press("BUILD");
+    EXPECT_EQ(game().city.screen.uiMoveObject->spec->name, "r2");
+
+    stats().warehouse.setCapacity(2);
+    for (const char* kind : {"r1", "r2"}) stats().warehouse.addBuildingToWarehouse(kind, 0);
+    open(screens::CityWarehouse{});
+    press("#r1");
+    clickTwiceBelow("r2", 250);
+    EXPECT_TRUE(shows("DELETE"));
+    clickTwiceBelow("unlock", 250);
+    EXPECT_EQ(stats().counters.totalGoldSpent, 0);
 }
 
 TEST_F(BuildingOverlays, TheSubCategoryMenuTakesTheTouchThatClosesItButNotTheWheel) {

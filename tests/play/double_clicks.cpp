@@ -47,6 +47,11 @@ constexpr struct {
     {"toolBanner"},
     {"tutorial"},
 
+    // Beside a card, where the second click may open another.
+    {"lock", "addbuilding"},
+    {"lock", "cityadvisor"},
+    {"lock", "citywarehouse"},
+
     {"besideMenu"},
     {"checkbox"},
     {"earlierPieces"},

@@ -166,6 +166,10 @@ void DisplayObject::countEveryClick(bool every) const {
     if (alive()) node_->ensureExtras().countsEveryClick = every;
 }
 
+void DisplayObject::hearClickAfterClosing() const {
+    if (alive()) node_->ensureExtras().hearsClickAfterClosing = true;
+}
+
 void DisplayObject::swallowTouches() const {
     if (alive()) node_->ensureExtras().swallows = true;
 }

@@ -123,6 +123,8 @@ public:
     /// Hears every press of a quick series, as an arrow, a key or the map does. Without this the second click of a
     /// double click goes unheard, whatever the first has done to the screen.
     void countEveryClick(bool every = true) const;
+    /// For what merely opens a card: it hears the second click of a double click if the first has closed another card.
+    void hearClickAfterClosing() const;
     /// Keeps every touch, tap and turn of the wheel that reaches this object from going further.
     void swallowTouches() const;
     /// Lets an invisible or transparent object take touches.

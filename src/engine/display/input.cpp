@@ -160,6 +160,7 @@ bool Input::follows(const Click& next) const {
 /// The second click of a double click goes to what the first was aimed at, or to what stands for that after a redraw,
 /// and only if that is meant to be pressed quickly. What else has come to lie there was not aimed at.
 bool Input::isHeardAgain(const Click& next) const {
+    if (click_.hasClosed && next.target.node()->extras->hearsClickAfterClosing) return true;
     // A text that drifts across the map may cover the successor for a moment.
     const auto standsForIt = [this](const DisplayObject& object) {
         return (object.toScreen({}) - click_.origin).length() < 1;

@@ -37,6 +37,8 @@ public:
     void takeTouches();
     /// For a click that only closes the menu beside it: the next one, however quick, is a first click again.
     void forgetClick() { click_ = {}; }
+    /// For a click that only closes the card beside it: the next one, however quick, may open another.
+    void noteClosing() { click_.hasClosed = true; }
 
     /// Sends the rest of a touch to that object alone; with a dead handle, to whatever lies under the finger.
     void setFocus(int touchId, const DisplayObject& object);
@@ -84,6 +86,7 @@ private:
         bool countsEveryClick = false;
         int count = 1; ///< in quick succession, with this one
         bool isDown = false;
+        bool hasClosed = false; ///< the card beside it
         double endMs = -1e9;
     };
 

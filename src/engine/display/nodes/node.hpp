@@ -31,6 +31,7 @@ struct NodeExtras {
     Signal<bool(const Wheel&)> wheelTurned;
     bool swallows = false;
     bool countsEveryClick = false;
+    bool hearsClickAfterClosing = false;
     /// Offered each move of a touch that something within consumed; true takes the touch over.
     std::function<bool(const Touch&)> wantsTakeOver;
     Signal<void()> removed;

@@ -74,6 +74,7 @@ void addCardLink(AdvisorContext& context, const Group& parent, const Rect& area,
                  std::string cost) {
     const Shape link = addTouchArea(parent, area.centre(), area.size());
     link.setName(kind.name);
+    link.hearClickAfterClosing();
     onClick(link, [&context, &kind, cost = std::move(cost)] {
         if (context.cardGate) showBuildingCard(context, kind, cost);
     });

@@ -60,6 +60,7 @@ void addStripBuilding(MapArt& art, const Group& item, const BuildingSpec& kind, 
     addStripTouchArea(item, size, kind.name);
     // On the whole item, so that its price, padlock and badge answer too.
     item.onTouch(PictureTouch{item, picture, std::move(options)});
+    item.hearClickAfterClosing();
 }
 
 void addStripName(const Ui& ui, const Group& item, std::string text, double width) {

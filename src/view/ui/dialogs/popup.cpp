@@ -18,8 +18,7 @@ Popup::Popup(Ui& ui, const PopupOptions& options)
     setPosition(parent().toLocal(ui.screen().centre() + options.offset));
     const auto dismissIt = [popup = *this] { popup.dismiss(); };
 
-    const Shape lock = createScreenLock(ui, *this, options.dim);
-    if (options.closesFromOutside) onClick(lock, dismissIt);
+    createScreenLock(ui, *this, options.dim, options.closesFromOutside ? dismissIt : std::function<void()>());
     const Shape panel =
         options.isDark
             ? addRect({.size = options.size, .cornerRadius = 10, .color = uiColour3, .stroke = {2, uiColour4}})

@@ -13,7 +13,12 @@ Shape createScreenLock(const Ui& ui, const Group& parent, double alpha, std::fun
     lock.setName("lock");
     lock.setHitTestable(true);
     lock.swallowTouches();
-    if (onTouched) onClick(lock, std::move(onTouched));
+    if (onTouched) {
+        onClick(lock, [&input = ui.display.input(), onTouched = std::move(onTouched)] {
+            onTouched();
+            input.noteClosing();
+        });
+    }
     return lock;
 }
 

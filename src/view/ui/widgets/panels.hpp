@@ -11,7 +11,7 @@ namespace bm {
 struct Ui;
 
 /// Dims the whole screen and keeps touches from all that is below, even those that are down already. It is named
-/// "lock".
+/// "lock". After a click that `onTouched` has answered, a quick second one can at most open a card.
 Shape createScreenLock(const Ui& ui, const Group& parent, double alpha = 0.9, std::function<void()> onTouched = {});
 
 /// Calls `layOut` now, and after every resize for as long as `owner` lives.
