@@ -75,7 +75,7 @@ void CloudCopy::fetchMap(Owner owner, const std::string& cityId, OnText onText) 
 }
 
 void CloudCopy::upload(Owner owner, std::string_view configRecord, std::string_view mapRecord,
-                       std::function<void()> onDone) {
+                       std::function<void(bool isStored)> onDone) {
     GameStats& stats = link_.context.stats;
     Form form = summaryForm(stats, link_.context.device.facts());
     const bool isWhole = isWorthKeeping(stats);
@@ -90,7 +90,7 @@ void CloudCopy::upload(Owner owner, std::string_view configRecord, std::string_v
             noteFailure();
         }
         stats.lastOnlineSaveTime = stats.gameTime;
-        onDone();
+        onDone(isOk(reply));
     });
 }
 

@@ -27,8 +27,9 @@ public:
     void fetchConfig(Owner, const std::string& cityId, OnText);
     void fetchMap(Owner, const std::string& cityId, OnText);
 
-    /// Sends the city's summary, with the two records if the server keeps them. `onDone` is told of a failure too.
-    void upload(Owner, std::string_view configRecord, std::string_view mapRecord, std::function<void()> onDone);
+    /// Sends the city's summary, with the two records if the server keeps them.
+    void upload(Owner, std::string_view configRecord, std::string_view mapRecord,
+                std::function<void(bool isStored)> onDone);
     /// An upload failed, or could not be begun. The player hears of the first since the last success.
     void noteFailure();
 

@@ -5,6 +5,9 @@
 #include "city/storage/server_copy.hpp"
 #include "engine/system/device.hpp"
 
+#include <algorithm>
+#include <utility>
+
 namespace bm {
 namespace {
 
@@ -46,13 +49,14 @@ void CitySaver::saveMap(SaveOptions options, std::function<void()> onDone) {
     }
 }
 
-void CitySaver::sendOff(std::function<void()> onDone) {
-    if (!isOwnCityInPlay() || !mayUpload()) return onDone();
-    fetchServerCopy(context_.online.cloud, uploads_, ownCity(context_.stats),
-                    [=, this](const ServerCopyAnswer& answer) {
-                        const bool isBetterThere = answer.config && isFurtherOn(*answer.config, context_.stats);
-                        answer.isConclusive && !isBetterThere ? send(encodeCity(), onDone) : onDone();
-                    });
+void CitySaver::sendOff(std::function<void(bool isSafe)> onDone) {
+    const GameStats& stats = context_.stats;
+    if (!isOwnCityInPlay() || stats.gates.savesBlocked) return onDone(true);
+    fetchServerCopy(context_.online.cloud, uploads_, ownCity(stats), [=, this, &stats](const ServerCopyAnswer& answer) {
+        if (!answer.isConclusive) return onDone(false);
+        const bool isBetterThere = answer.config && isFurtherOn(*answer.config, stats, context_.asLeft);
+        isBetterThere ? onDone(true) : send(encodeCity(), onDone);
+    });
 }
 
 void CitySaver::cancelAll() {
@@ -134,52 +138,63 @@ bool CitySaver::mayUpload() const {
 }
 
 void CitySaver::upload(const CityRecords& records, std::function<void()> onDone) {
-    if (!mayUpload()) return complete(onDone);
-
+    if (!mayUpload()) {
+        context_.noteStanding();
+        return complete(onDone);
+    }
     context_.listener->showSaveIcon(SaveIcon::Uploading);
     ++uploadsUnderWay_;
-    const auto finish = [this, onDone = std::move(onDone)] {
+    const auto finish = [this, onDone = std::move(onDone)](bool) {
         --uploadsUnderWay_;
         complete(onDone);
     };
-    if (context_.serverCopy != ServerCopy::Unseen) return send(records, finish);
-    weighServerCopy([this, records, finish] {
-        if (context_.serverCopy == ServerCopy::Unseen) context_.online.cloud.noteFailure();
-        mayUpload() && context_.serverCopy != ServerCopy::Unseen ? send(records, finish) : finish();
+    weighServerCopy([this, records, finish](bool isConclusive) {
+        if (isConclusive && mayUpload()) return send(records, finish);
+        if (!isConclusive) context_.online.cloud.noteFailure();
+        context_.noteStanding();
+        finish(false);
     });
 }
 
 void CitySaver::checkServerCopy() {
-    if (context_.serverCopy == ServerCopy::Restoring) return;
-    context_.serverCopy = ServerCopy::Unseen;
-    if (mayUpload()) weighServerCopy([] {});
+    if (mayUpload() && !context_.isRestoring) weighServerCopy([](bool) {});
 }
 
-/// A copy that is further on blocks saving, so that it is still further on when the next start compares the two.
-void CitySaver::weighServerCopy(std::function<void()> then) {
+/// The server may hold another device's progress, or the only good copy of a city whose files were lost. Such a copy
+/// blocks saving, so that it is still further on when the next start compares the two.
+void CitySaver::weighServerCopy(std::function<void(bool isConclusive)> then) {
     const auto onAnswer = [this, then = std::move(then)](const ServerCopyAnswer& answer) {
-        if (answer.isConclusive && context_.serverCopy == ServerCopy::Unseen) {
-            context_.serverCopy = ServerCopy::Weighed;
-            if (answer.config && isFurtherOn(*answer.config, context_.stats)) yieldTo(*answer.config);
-        }
-        then();
+        const bool isBetterThere =
+            answer.config && mayUpload() && isFurtherOn(*answer.config, context_.stats, context_.asLeft);
+        if (isBetterThere) yieldTo(*answer.config);
+        then(answer.isConclusive);
     };
     fetchServerCopy(context_.online.cloud, uploads_, ownCity(context_.stats), onAnswer);
 }
 
+/// Saves the city without what it has earned by itself, or that would put it ahead again at the next start.
+void CitySaver::stepBehind() {
+    double& xp = context_.stats.progress.xp;
+    const double earnedXp = std::exchange(xp, context_.asLeft.xp);
+    saveData();
+    xp = earnedXp;
+}
+
 void CitySaver::yieldTo(const ConfigRecord& newerSave) {
+    if (newerSave.number("xp") <= context_.stats.progress.xp) stepBehind();
     context_.blockSaves(SaveBlock::UntilTakeover);
     context_.listener->showNewerSaveNotice(newerSave.text("device").value_or(""),
                                            newerSave.text("currentGameTime").value_or(""),
                                            floorToInt(newerSave.number("level").value_or(1)));
 }
 
-void CitySaver::send(const CityRecords& records, std::function<void()> onDone) {
+void CitySaver::send(const CityRecords& records, std::function<void(bool isStored)> onDone) {
+    context_.noteStanding();
     const bool hadInternetSave = context_.stats.account.hasInternetSave;
-    context_.online.cloud.upload(uploads_, records.config, records.map, [this, hadInternetSave, onDone] {
+    context_.online.cloud.upload(uploads_, records.config, records.map, [this, hadInternetSave, onDone](bool isStored) {
         // This flag is what keeps a later start from uploading a new map over the server's, so it cannot wait.
         if (context_.stats.account.hasInternetSave && !hadInternetSave) saveData();
-        onDone();
+        onDone(isStored);
     });
 }
 

@@ -21,11 +21,12 @@ public:
     /// `onDone` may be empty.
     void saveMap(SaveOptions, std::function<void()> onDone);
 
-    /// Another device may have played on: has the server's copy weighed again, now or before the next upload.
+    /// Another device may have played on: weighs the server's copy, as every upload does.
     void checkServerCopy();
 
-    /// Uploads a city that is about to be given up, since the server's copy will be the only one. That may fail.
-    void sendOff(std::function<void()> onDone);
+    /// Uploads a city that is about to be given up, since the server's copy will be the only one. `isSafe` tells
+    /// whether the server has all that is worth keeping.
+    void sendOff(std::function<void(bool isSafe)> onDone);
 
     /// Ends every save that is encoding or uploading.
     void cancelAll();
@@ -50,9 +51,10 @@ private:
 
     bool mayUpload() const;
     void upload(const CityRecords&, std::function<void()> onDone);
-    void weighServerCopy(std::function<void()> then);
+    void weighServerCopy(std::function<void(bool isConclusive)> then);
+    void stepBehind();
     void yieldTo(const ConfigRecord& newerSave);
-    void send(const CityRecords&, std::function<void()> onDone);
+    void send(const CityRecords&, std::function<void(bool isStored)> onDone);
     void complete(const std::function<void()>& onDone);
 
     StorageContext& context_;

@@ -32,14 +32,12 @@ void ConfigLoader::getData() {
     logLine("load data... refresh");
     fetchServerCopy(online.cloud, scope_, ownCity(stats), [this](const ServerCopyAnswer& answer) {
         noteAnswer();
-        if (answer.isConclusive) {
-            context_.serverCopy = ServerCopy::Weighed;
-        } else if (context_.stats.progress.xp == 0) {
+        if (!answer.isConclusive && context_.stats.progress.xp == 0) {
             context_.logActivity(context_.language.translate("could not restore city configuration from internet"));
         }
         if (!answer.config) return logLine("load data... no internet response");
         logLine("local xp = {}, internet xp = {}", context_.stats.progress.xp, answer.config->number("xp").value_or(0));
-        if (isFurtherOn(*answer.config, context_.stats)) restore(*answer.config);
+        if (isFurtherOn(*answer.config, context_.stats, context_.asLeft)) restore(*answer.config);
         logLine("load data... loaded");
     });
 }
@@ -52,6 +50,7 @@ void ConfigLoader::noteAnswer() {
 void ConfigLoader::apply(const ConfigRecord& record) {
     GameStats& stats = context_.stats;
     record.applyTo(stats, {.deviceTime = context_.loop.clock().unixSeconds(), .language = systemLanguage()});
+    context_.noteStanding();
     adoptLanguage();
 
     Catalogue& catalogue = context_.city.catalogue;
@@ -110,7 +109,7 @@ void ConfigLoader::restore(const ConfigRecord& record) {
         log.logEvent(fmt::format("current build is {} but data is {}", buildNumber, numberText(version)));
     }
 
-    context_.serverCopy = ServerCopy::Restoring;
+    context_.isRestoring = true;
     context_.isCityDamaged = false;
     takeCityId(record);
     logLine("internet load device id {}", context_.stats.identity.deviceID);

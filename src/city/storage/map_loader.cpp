@@ -17,7 +17,7 @@ void MapLoader::getMyMap() {
     builder_.clearFor(Whose::Own);
     readLocalMap();
 
-    if (localMap_ && context_.serverCopy != ServerCopy::Restoring) {
+    if (localMap_ && !context_.isRestoring) {
         play(*localMap_);
     } else if (context_.online.link.isOnline()) {
         context_.online.cloud.fetchMap(builder_.mapScope(), context_.stats.identity.deviceID,
@@ -90,8 +90,7 @@ void MapLoader::goOnWithoutServer(Miss miss) {
 
 /// Whether the server is known to have had the city, which a new map must then not replace.
 bool MapLoader::isCityLost(Miss miss) const {
-    return context_.stats.account.hasInternetSave ||
-           (context_.serverCopy == ServerCopy::Restoring && miss != Miss::NoMap);
+    return context_.stats.account.hasInternetSave || (context_.isRestoring && miss != Miss::NoMap);
 }
 
 void MapLoader::loseCity(Miss miss) {

@@ -3,16 +3,6 @@
 #include "base/text.hpp"
 
 namespace bm {
-namespace {
-
-/// As the game would hold it after loading the record, which may have it as a number.
-std::string firstInstallOf(const ConfigRecord& record) {
-    GameStats stats;
-    record.applyTo(stats, {});
-    return stats.identity.firstInstall;
-}
-
-} // namespace
 
 ServerCopyAnswer::ServerCopyAnswer(ServerReply reply) : config(ConfigRecord::parse(reply.value_or(""))) {
     if (config && !config->describesCity()) config.reset();
@@ -42,12 +32,25 @@ void fetchServerCopy(CloudCopy& cloud, const Owner& owner, const CopyWanted& wan
     });
 }
 
-bool isFurtherOn(const ConfigRecord& record, const GameStats& stats) {
+Standing standingOf(const GameStats& stats) {
+    const Counters& done = stats.counters;
+    return {.deeds = done.totalBuildingsBuilt + done.totalBuildingsMoved + done.totalBuildingsUpgraded +
+                     done.totalBuildingsDestroyed + done.totalRoadsPlaced + done.totalRailwayPlaced +
+                     done.totalSubwayPlaced + done.totalWaterPlaced + done.totalTexturesChanged,
+            .xp = stats.progress.xp};
+}
+
+bool isFurtherOn(const ConfigRecord& record, const GameStats& stats, const Standing& asLeft) {
+    // As the game would hold it after loading the record.
+    GameStats theirs;
+    record.applyTo(theirs, {});
     // A city from before a reset has more experience, but the player has given it up. The reset of a game that only
     // stood in for a lost one gives up nothing.
-    const bool isSameGame = firstInstallOf(record) == stats.identity.firstInstall;
-    if (isSameGame && record.number("resetCount").value_or(0) < stats.identity.resetCount) return false;
-    return record.number("xp") > stats.progress.xp || stats.progress.timePlayed == 0;
+    const bool isSameGame = theirs.identity.firstInstall == stats.identity.firstInstall;
+    if (isSameGame && theirs.identity.resetCount < stats.identity.resetCount) return false;
+
+    const auto [deeds, xp] = standingOf(theirs);
+    return xp > stats.progress.xp || stats.progress.timePlayed == 0 || (deeds > asLeft.deeds && xp > asLeft.xp);
 }
 
 } // namespace bm

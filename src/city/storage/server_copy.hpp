@@ -4,6 +4,7 @@
 #include "city/online/cloud_copy.hpp"
 #include "city/state/config_record.hpp"
 
+#include <cstdint>
 #include <functional>
 #include <optional>
 #include <string>
@@ -31,7 +32,16 @@ CopyWanted ownCity(const GameStats&);
 
 void fetchServerCopy(CloudCopy&, const Owner&, const CopyWanted&, std::function<void(const ServerCopyAnswer&)> then);
 
-/// The one rule of which copy counts: whether the server's should take the place of the game in play.
-bool isFurtherOn(const ConfigRecord&, const GameStats&);
+/// How far a player has brought a city.
+struct Standing {
+    std::int64_t deeds = 0; ///< What was built, moved, changed and removed, all added up.
+    double xp = 0;
+};
+
+Standing standingOf(const GameStats&);
+
+/// The one rule of which copy counts: whether the server's should take the place of the game in play. A city earns
+/// experience by itself, so a copy with less also counts if it was played on since this one was left as it is.
+bool isFurtherOn(const ConfigRecord&, const GameStats&, const Standing& asLeft);
 
 } // namespace bm

@@ -31,8 +31,9 @@ void StorageContext::liftSaveBlock(SaveBlock upTo) {
     if (saveBlock_ <= upTo) setSaveBlock(SaveBlock::None);
 }
 
-void StorageContext::endRestore() {
-    if (serverCopy == ServerCopy::Restoring) serverCopy = ServerCopy::Weighed;
+void StorageContext::noteStanding() {
+    const Standing now = standingOf(stats);
+    if (now.deeds != asLeft.deeds) asLeft = now;
 }
 
 void StorageContext::setSaveBlock(SaveBlock block) {

@@ -3,6 +3,7 @@
 
 #include "city/online/online.hpp"
 #include "city/storage/save_files.hpp"
+#include "city/storage/server_copy.hpp"
 #include "city/storage/storage_listener.hpp"
 #include "city/world/city.hpp"
 #include "engine/system/event_loop.hpp"
@@ -21,15 +22,6 @@ enum class SaveBlock {
     UntilRestart,  ///< A file can be neither loaded nor set aside.
 };
 
-/// Where the city in play stands to the one that the server holds under its id.
-enum class ServerCopy {
-    /// The server has not said what it holds. That may be another device's progress, or the only good copy of a city
-    /// whose files were lost, so an upload asks first.
-    Unseen,
-    Weighed,   ///< The server's is not further on.
-    Restoring, ///< The configuration came from the server, and the map that goes with it is still there.
-};
-
 struct StorageContext {
     StorageContext(City&, Online&, Files&, Language&);
 
@@ -43,7 +35,11 @@ struct StorageContext {
     SaveBlock saveBlock() const { return saveBlock_; }
 
     /// The server's map is not waited for any longer.
-    void endRestore();
+    void endRestore() { isRestoring = false; }
+
+    /// Call whenever the city has been loaded, and when the server may have it from now on, or should. A copy there
+    /// that is beyond this standing is another device's.
+    void noteStanding();
 
     City& city;
     GameStats& stats;
@@ -56,7 +52,10 @@ struct StorageContext {
     SaveFiles saveFiles;
     ListenerSlot<StorageListener> listener;
 
-    ServerCopy serverCopy = ServerCopy::Unseen;
+    /// The configuration came from the server, and the map that goes with it is still there.
+    bool isRestoring = false;
+    /// Since the player last did something. What the city has earned after that is left out.
+    Standing asLeft;
     /// A file did not decode, and the server has not made up for it. The player is yet to be told.
     bool isCityDamaged = false;
 

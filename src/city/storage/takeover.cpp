@@ -20,7 +20,7 @@ void Takeover::fetchMap(const ConfigRecord& config) {
     context_.online.cloud.fetchMap(fetches_, cityId_, [this, config](ServerReply reply) {
         const std::optional<MapRecord> map = MapRecord::parse(reply.value_or(""));
         if (!map) return fail();
-        saver_.sendOff([this, config, map, owner = Owner(fetches_)] {
+        saver_.sendOff([this, config, map, owner = Owner(fetches_)](bool) {
             if (owner.alive()) adopt(config, *map);
         });
     });
@@ -44,7 +44,7 @@ void Takeover::adopt(const ConfigRecord& config, const MapRecord& map) {
     stats.account.email = linkedEmail;
     stats.account.hasInternetSave = true;
     stats.tutorial.firstLoad = false;
-    context_.serverCopy = ServerCopy::Weighed;
+    context_.endRestore();
 
     builder_.clearFor(Whose::Own);
     builder_.buildFrom(map);

@@ -81,7 +81,7 @@ TEST_F(Client, UploadsTheRecordsOnlyOfAnEstablishedCity) {
         stats.progress.level = level;
         stats.identity.resetCount = resets;
         stats.totals.residential = residents;
-        online.cloud.upload(scope, "{}", "[]", [] {});
+        online.cloud.upload(scope, "{}", "[]", [](bool) {});
         EXPECT_EQ(http.requests.back().body.ends_with("&pla=Win&data=%7B%7D&map=%5B%5D"), withRecords) << level;
         EXPECT_THAT(http.requests.back().body, Not(HasSubstr("rank1")));
     }
@@ -101,7 +101,7 @@ TEST_F(Client, OnlyTheServersOkMakesAnUploadAndTheFirstFailureIsTold) {
         SCOPED_TRACE(reply);
         stats.account.hasInternetSave = false;
         http.reply("set.php", reply, status);
-        online.cloud.upload(scope, "{}", "[]", [] {});
+        online.cloud.upload(scope, "{}", "[]", [](bool) {});
         runFrames(2);
         EXPECT_EQ(stats.account.hasInternetSave, isSaved);
         EXPECT_EQ(uploadFailures, failuresTold);

@@ -13,9 +13,15 @@ FakeDevice deviceWithId(std::string id) {
 
 } // namespace
 
+Task UnsteadyHttp::request(Owner owner, HttpRequest request, Callback callback) {
+    return http.request(std::move(owner), std::move(request), [this, callback](const HttpResponse& response) {
+        callback(losesAnswer() ? HttpResponse{} : response);
+    });
+}
+
 GameRun::GameRun(const TempDir& documents, const test::LocalServer* server, std::string deviceId)
     : files(foldersWithin(documents.path())), device(deviceWithId(std::move(deviceId))),
-      online({stats, loop, server ? static_cast<Http&>(realWeb) : web, device, settings}, services, language) {
+      online({stats, loop, server ? static_cast<Http&>(line) : web, device, settings}, services, language) {
     settings.serverBaseUrl = server ? server->serverBaseUrl() : "https://city.test/";
     storage.attach(scope, *this);
     online.link.listener.attach(scope, *this);
@@ -58,6 +64,13 @@ void GameRun::develop(int level, std::string_view building) {
     stats.progress.timePlayed = 60;
     stats.totals.residential = 5;
     putBuilding(city, markedTile, catalogue.at(building));
+    ++stats.counters.totalBuildingsBuilt;
+}
+
+void GameRun::playOn(int levels) {
+    const double xp = stats.progress.xp;
+    develop(stats.progress.level + levels, "r2");
+    stats.progress.xp = xp + levels * 1000;
 }
 
 void GameRun::takeOver(const std::string& cityId) {

@@ -21,6 +21,17 @@
 
 namespace bm {
 
+/// A line that may break between a request and its answer.
+struct UnsteadyHttp : Http {
+    explicit UnsteadyHttp(Http& http) : http(http) {}
+
+    Task request(Owner owner, HttpRequest request, Callback callback) override;
+    bool busy() const override { return http.busy(); }
+
+    Http& http;
+    std::function<bool()> losesAnswer = [] { return false; };
+};
+
 struct GameRun : StorageListener, OnlineListener {
     /// A tile of the start land, where tests leave a building to know the map by.
     static constexpr TilePos markedTile{92, 92};
@@ -38,6 +49,8 @@ struct GameRun : StorageListener, OnlineListener {
 
     /// Ends the tutorial, and leaves a city of that level with the building on `markedTile`.
     void develop(int level, std::string_view building);
+    /// So many levels more, with the experience for them.
+    void playOn(int levels);
     /// Gives up the city for another on the server, up to play there.
     void takeOver(const std::string& cityId);
     /// A hard reset, up to play on the new map.
@@ -67,6 +80,7 @@ struct GameRun : StorageListener, OnlineListener {
     FaultyFiles files;
     ScriptedHttp web{loop};
     CurlHttp realWeb{loop};
+    UnsteadyHttp line{realWeb};
     FakeDevice device;
     OutsideServices services;
     Settings settings = loadSettings(files);

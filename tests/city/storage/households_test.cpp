@@ -6,6 +6,7 @@
 #include <fmt/core.h>
 
 #include <algorithm>
+#include <memory>
 
 namespace bm {
 namespace {
@@ -22,6 +23,10 @@ struct Copy {
     }
 };
 
+std::string cityOf(int pc) {
+    return fmt::format("city{}", pc);
+}
+
 class Households : public testing::TestWithParam<int> {
 protected:
     Households() {
@@ -34,24 +39,23 @@ protected:
     }
 
     void playAnEvening() {
-        const int pc = dice_.between(0, pcCount - 1);
-        GameRun run(documents_[pc], &server_, cityOf(pc));
-        run.device.info.model = cityOf(pc);
-        const auto tell = [&](std::string_view event) {
-            story_ += fmt::format("\nevening {}: PC {} {} {} at level {}", evening_, pc, event,
-                                  run.stats.identity.deviceID, run.stats.progress.level);
-        };
-        run.clock.setUnixSeconds(VirtualClock::defaultStart + ++evening_ * 86'400);
-        const bool losesFiles = dice_.oneIn(12);
+        pc_ = dice_.between(0, pcCount - 1);
+        ++evening_;
+        const bool losesFiles = !windows_[pc_] && dice_.oneIn(12);
         for (const char* name : {"config", "data"}) {
-            if (losesFiles) run.files.remove(Folder::Documents, name);
+            if (losesFiles) DiskFiles(foldersWithin(documents_[pc_].path())).remove(Folder::Documents, name);
         }
         const std::vector<Copy> before = copies();
+        passTheDay();
 
-        const bool isOffline = dice_.oneIn(3);
+        const bool isOffline = !citiesEarn_ && dice_.oneIn(3);
         if (isOffline) server_.stop();
-        run.start();
-        tell(isOffline ? "starts offline in" : "starts in");
+        if (!windows_[pc_]) open(isOffline ? "starts offline in" : "starts in");
+        // Whoever comes back to an open window hears of what was played elsewhere before going far.
+        windows_[pc_]->playOn(0);
+        upload();
+        if (windows_[pc_]->newerSaveNotices > 0) open("starts again in");
+        GameRun& run = *windows_[pc_];
 
         const bool isBackSoon = dice_.oneIn(2);
         if (isOffline && isBackSoon) server_.start();
@@ -61,15 +65,16 @@ protected:
             givenUp = run.stats.identity.deviceID;
             tell("resets");
         }
-        run.develop(run.stats.progress.level + dice_.between(1, 9), "r2");
-        run.saveAndUpload();
-        tell(run.stats.gates.savesBlocked ? "plays in vain in" : "plays");
+        run.playOn(dice_.between(1, 9));
+        upload();
         if (isOffline && !isBackSoon) server_.start();
 
         if (const std::string city = cityOf(dice_.between(0, 2 * pcCount)); isTaken(city, run)) {
             run.takeOver(city);
             tell("takes over");
         }
+        if (dice_.oneIn(2)) windows_[pc_].reset();
+
         const std::vector<Copy> after = copies();
         for (const Copy& copy : before) {
             EXPECT_TRUE(copy.city == givenUp ||
@@ -81,7 +86,35 @@ protected:
 private:
     static constexpr int pcCount = 3;
 
-    static std::string cityOf(int pc) { return fmt::format("city{}", pc); }
+    void open(std::string_view event) {
+        windows_[pc_].reset();
+        windows_[pc_] = std::make_unique<GameRun>(documents_[pc_], &server_, cityOf(pc_));
+        GameRun& run = *windows_[pc_];
+        run.device.info.model = cityOf(pc_);
+        run.clock.setUnixSeconds(VirtualClock::defaultStart + evening_ * 86'400);
+        run.start();
+        tell(event);
+    }
+
+    /// The games that were left open go on earning, and a level gained that way is uploaded.
+    void passTheDay() {
+        for (const auto& window : windows_) {
+            if (!window || !citiesEarn_) continue;
+            window->stats.progress.xp += dice_.between(0, 20'000);
+            if (dice_.oneIn(3)) window->saveAndUpload();
+        }
+    }
+
+    void upload() {
+        windows_[pc_]->saveAndUpload();
+        tell(windows_[pc_]->stats.gates.savesBlocked ? "plays in vain in" : "plays");
+    }
+
+    void tell(std::string_view event) {
+        const GameStats& stats = windows_[pc_]->stats;
+        story_ += fmt::format("\nevening {}: PC {} {} {} at level {}, {} xp", evening_, pc_, event,
+                              stats.identity.deviceID, stats.progress.level, stats.progress.xp);
+    }
 
     static bool isTaken(const std::string& city, const GameRun& run) {
         return city < cityOf(pcCount) && city != run.stats.identity.deviceID;
@@ -110,10 +143,14 @@ private:
     }
 
     Random dice_{static_cast<std::uint64_t>(GTEST_FLAG_GET(random_seed) * 1000 + GetParam())};
+    /// If so nobody plays offline: what was played there is weighed by experience, whoever earned it.
+    const bool citiesEarn_ = GetParam() % 2 == 0;
     test::LocalServer server_;
     TempDir documents_[pcCount];
+    std::unique_ptr<GameRun> windows_[pcCount];
     SaveCipher cipher_{TestSystem().settings.passPhrase};
     int evening_ = 0;
+    int pc_ = 0;
     std::string story_;
 };
 

@@ -152,6 +152,31 @@ TEST_F(ServerCopy, IsWeighedAnewByAGameThatWasAway) {
     EXPECT_TRUE(run.stats.gates.savesBlocked);
 }
 
+TEST_F(ServerCopy, IsNotReplacedByAnOpenGameThatOnlyEarned) {
+    {
+        const TempDir elsewhere;
+        GameRun other(elsewhere, &server);
+        other.start().develop(11, "r3");
+        other.saveAndUpload();
+    }
+    const std::string uploaded = serverMap();
+    run.stats.progress.xp += 50'000;
+    for (int i = 0; i < 2; ++i) run.saveAndUpload();
+    EXPECT_EQ(run.newerSaveNotices, 1);
+
+    // The next start cannot ask for the better copy, and the city earns on.
+    server.stop();
+    {
+        GameRun offline(documents, &server);
+        offline.start().stats.progress.xp += 50'000;
+        server.start();
+        offline.saveAndUpload();
+        EXPECT_EQ(offline.newerSaveNotices, 1);
+    }
+    EXPECT_TRUE(serverMap() == uploaded);
+    EXPECT_EQ(GameRun(documents, &server).start().mark(), "r3");
+}
+
 TEST_F(ServerCopy, ANewCityIsUploadedOnceTheServerIsBackAndHasNone) {
     const TempDir elsewhere;
     server.stop();
@@ -428,7 +453,9 @@ TEST_F(BadReplies, ARestoredCityWithoutAnyMapIsNotOverwrittenByANewOne) {
 
 TEST_F(BadReplies, ACityFromANewerBuildIsShownButNeverWritten) {
     const auto run = onlineRun();
-    run->start();
+    run->web.reply("set.php", "ok");
+    run->start().saveAndUpload();
+    savedFiles = run->file("config") + run->file("data");
     run->web.reply("get.php", R"({"xp":5,"level":30,"currentVersion":2})");
     run->web.reply("getmap.php", R"([["50"]])");
     run->storage.syncToExistingMap("theirs", LinkChannel::Email);
