@@ -20,8 +20,8 @@ void Takeover::fetchMap(const ConfigRecord& config) {
     context_.online.cloud.fetchMap(fetches_, cityId_, [this, config](ServerReply reply) {
         const std::optional<MapRecord> map = MapRecord::parse(reply.value_or(""));
         if (!map) return fail();
-        saver_.sendOff([this, config, map, owner = Owner(fetches_)](bool) {
-            if (owner.alive()) adopt(config, *map);
+        saver_.sendOff([this, config, map, owner = Owner(fetches_)](bool isSafe) {
+            if (owner.alive()) isSafe ? adopt(config, *map) : fail();
         });
     });
 }

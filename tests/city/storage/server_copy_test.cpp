@@ -1,3 +1,4 @@
+#include "base/text.hpp"
 #include "game_run.hpp"
 #include "server/database.hpp"
 #include "support/test_gates.hpp"
@@ -427,6 +428,22 @@ TEST_F(BadReplies, ToATakeoversMapLeaveTheOwnCity) {
     run->storage.syncToExistingMap("theirs", LinkChannel::Email);
     run->runUntil([&] { return run->failedTakeovers == 2; });
     EXPECT_EQ(run->web.requestsTo("get.php").size(), 1) << "a silent server is not waited for twice";
+}
+
+TEST_F(BadReplies, ToTheLastUploadKeepTheCityFromBeingGivenUp) {
+    const auto run = onlineRun();
+    run->start();
+    run->web.on("get.php", [](const HttpRequest& request) {
+        const bool isOwn = contains(request.url, "mine");
+        return HttpResponse{.status = 200, .body = isOwn ? "" : std::string(newerCity)};
+    });
+    run->web.reply("getmap.php", R"([["50"]])");
+    run->web.fail("set.php");
+    run->storage.syncToExistingMap("theirs", LinkChannel::Email);
+    run->runUntil([&] { return run->failedTakeovers == 1; });
+    EXPECT_EQ(run->stats.identity.deviceID, "mine");
+    EXPECT_TRUE(run->web.requestsTo("linkgames").empty());
+    expectFilesUntouched(*run);
 }
 
 TEST_F(BadReplies, ToARestoresMapKeepTheOldMapFromBeingUploaded) {
