@@ -173,15 +173,16 @@ void CitySaver::weighServerCopy(std::function<void(bool isConclusive)> then) {
 }
 
 /// Saves the city without what it has earned by itself, or that would put it ahead again at the next start.
-void CitySaver::stepBehind() {
+void CitySaver::stepBehind(double newerXp) {
     double& xp = context_.stats.progress.xp;
-    const double earnedXp = std::exchange(xp, context_.asLeft.xp);
+    if (xp < newerXp) return;
+    const double earnedXp = std::exchange(xp, std::min(context_.asLeft.xp, newerXp - 1));
     saveData();
     xp = earnedXp;
 }
 
 void CitySaver::yieldTo(const ConfigRecord& newerSave) {
-    if (newerSave.number("xp") <= context_.stats.progress.xp) stepBehind();
+    stepBehind(newerSave.number("xp").value_or(0));
     context_.blockSaves(SaveBlock::UntilTakeover);
     context_.listener->showNewerSaveNotice(newerSave.text("device").value_or(""),
                                            newerSave.text("currentGameTime").value_or(""),

@@ -52,7 +52,7 @@ private:
     bool mayUpload() const;
     void upload(const CityRecords&, std::function<void()> onDone);
     void weighServerCopy(std::function<void(bool isConclusive)> then);
-    void stepBehind();
+    void stepBehind(double newerXp);
     void yieldTo(const ConfigRecord& newerSave);
     void send(const CityRecords&, std::function<void(bool isStored)> onDone);
     void complete(const std::function<void()>& onDone);

@@ -157,7 +157,7 @@ TEST_F(ServerCopy, IsNotReplacedByAnOpenGameThatOnlyEarned) {
     {
         const TempDir elsewhere;
         GameRun other(elsewhere, &server);
-        other.start().develop(11, "r3");
+        other.start().develop(10, "r3"); // which need not bring any experience
         other.saveAndUpload();
     }
     const std::string uploaded = serverMap();
