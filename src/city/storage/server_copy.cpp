@@ -34,10 +34,12 @@ void fetchServerCopy(CloudCopy& cloud, const Owner& owner, const CopyWanted& wan
 
 Standing standingOf(const GameStats& stats) {
     const Counters& done = stats.counters;
+    const Progress& progress = stats.progress;
     return {.deeds = done.totalBuildingsBuilt + done.totalBuildingsMoved + done.totalBuildingsUpgraded +
                      done.totalBuildingsDestroyed + done.totalRoadsPlaced + done.totalRailwayPlaced +
-                     done.totalSubwayPlaced + done.totalWaterPlaced + done.totalTexturesChanged,
-            .xp = stats.progress.xp};
+                     done.totalSubwayPlaced + done.totalWaterPlaced + done.totalTexturesChanged + progress.citySize +
+                     progress.unlockedBuildingsCount + progress.miniGameLevel,
+            .xp = progress.xp};
 }
 
 bool isFurtherOn(const ConfigRecord& record, const GameStats& stats, const Standing& asLeft) {

@@ -34,7 +34,7 @@ void fetchServerCopy(CloudCopy&, const Owner&, const CopyWanted&, std::function<
 
 /// How far a player has brought a city.
 struct Standing {
-    std::int64_t deeds = 0; ///< What was built, moved, changed and removed, all added up.
+    std::int64_t deeds = 0; ///< What was built, changed, removed, unlocked and solved, all added up.
     double xp = 0;
 };
 
