@@ -50,7 +50,7 @@ void ConfigLoader::noteAnswer() {
 void ConfigLoader::apply(const ConfigRecord& record) {
     GameStats& stats = context_.stats;
     record.applyTo(stats, {.deviceTime = context_.loop.clock().unixSeconds(), .language = systemLanguage()});
-    context_.noteStanding();
+    context_.asLeft = standingOf(stats);
     adoptLanguage();
 
     Catalogue& catalogue = context_.city.catalogue;

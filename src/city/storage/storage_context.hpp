@@ -37,8 +37,8 @@ struct StorageContext {
     /// The server's map is not waited for any longer.
     void endRestore() { isRestoring = false; }
 
-    /// Call whenever the city has been loaded, and when the server may have it from now on, or should. A copy there
-    /// that is beyond this standing is another device's.
+    /// Call when the server may have the city from now on, or should. A copy there that is beyond this standing is
+    /// another device's.
     void noteStanding();
 
     City& city;
@@ -54,7 +54,7 @@ struct StorageContext {
 
     /// The configuration came from the server, and the map that goes with it is still there.
     bool isRestoring = false;
-    /// Since the player last did something. What the city has earned after that is left out.
+    /// How the city was loaded, or how the player last left it. What it has earned since is left out.
     Standing asLeft;
     /// A file did not decode, and the server has not made up for it. The player is yet to be told.
     bool isCityDamaged = false;
