@@ -44,14 +44,21 @@ protected:
         drive().drag(middle, middle - Vec2{0, distance}, 200);
         settle();
     }
+    void clickTwice(Vec2 at, double gapMs) {
+        drive().tap(at);
+        drive().wait(gapMs);
+        drive().tap(at);
+        settle();
+    }
+    /// At the head of a control, which a card lies over.
+    void clickTwiceOnCardOver(std::string_view name) {
+        const Rect area = boundsOf(name);
+        clickTwice({area.centre().x, area.yMin + 8}, 250);
+    }
     /// At the foot of a control, which a card above it leaves free.
     void clickTwiceBelow(std::string_view name, double gapMs) {
         const Rect area = boundsOf(name);
-        const Vec2 foot{area.centre().x, area.yMax - 8};
-        drive().tap(foot);
-        drive().wait(gapMs);
-        drive().tap(foot);
-        settle();
+        clickTwice({area.centre().x, area.yMax - 8}, gapMs);
     }
 
     /// It counts as supplied until the next recalculation.
@@ -162,6 +169,9 @@ TEST_F(BuildingOverlays, AClickThatClosesACardLetsTheNextOpenAnotherButDoNothing
     stats().warehouse.setCapacity(2);
     for (const char* kind : {"r1", "r2"}) stats().warehouse.addBuildingToWarehouse(kind, 0);
     open(screens::CityWarehouse{});
+    press("#r1");
+    clickTwiceOnCardOver("r2");
+    EXPECT_FALSE(shows("DELETE"));
     press("#r1");
     clickTwiceBelow("r2", 250);
     EXPECT_TRUE(shows("DELETE"));

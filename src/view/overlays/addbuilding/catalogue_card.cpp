@@ -177,7 +177,7 @@ void addCatalogueCard(SceneContext& scene, const Group& parent, Vec2 item, const
     const double x = mclamp(item.x, ui.screen().left + sideMargin, ui.screen().right() - sideMargin);
     const Group card = parent.addGroup({x, item.y - aboveBaseline - cardSize.y / 2});
 
-    addCardFrame(ui, card, cardSize, actions.dismiss);
+    onClick(addCardFrame(ui, card, cardSize, actions.dismiss), actions.dismiss);
     addCardPointer(card, cardSize, item.x - x);
     addKindHeader(scene, card, cardSize, kind, actions.renamed);
     addPicture(scene, card, kind, actions);

@@ -43,7 +43,7 @@ Group showStoredBuildingCard(SceneContext& scene, const Group& view, const Store
     Group card = view.addGroup(ui.screen().centre());
     const auto dismiss = [card] { card.fadeAway(fadeMs); };
     createScreenLock(ui, card, 0.4, dismiss);
-    addCardFrame(ui, card, cardSize, dismiss);
+    onClick(addCardFrame(ui, card, cardSize, dismiss), dismiss);
     addCardTitle(ui, card, cardSize, ui.translate(kind.nameKey()));
     addPictureStage(ui, card, stageArea, kind);
     addFittedBuilding(scene.art, card, pictureArea, kind, {.withTransport = true});
