@@ -160,6 +160,14 @@ void CitySaver::checkServerCopy() {
     if (mayUpload() && !context_.isRestoring) weighServerCopy([](bool) {});
 }
 
+void CitySaver::watchServerCopy() {
+    if (!isOwnCityInPlay() || !mayUpload()) return;
+    fetchServerCopy(context_.online.cloud, uploads_, ownCity(context_.stats), [this](const ServerCopyAnswer& answer) {
+        if (answer.config && mayUpload() && isPlayedOn(*answer.config, context_.stats, context_.asLeft))
+            yieldTo(*answer.config);
+    });
+}
+
 /// The server may hold another device's progress, or the only good copy of a city whose files were lost. Such a copy
 /// blocks saving, so that it is still further on when the next start compares the two.
 void CitySaver::weighServerCopy(std::function<void(bool isConclusive)> then) {

@@ -23,6 +23,8 @@ public:
 
     /// Another device may have played on: weighs the server's copy, as every upload does.
     void checkServerCopy();
+    /// For a window that stays open meanwhile, so that whoever comes back to it is told before playing on in vain.
+    void watchServerCopy();
 
     /// Uploads a city that is about to be given up, since the server's copy will be the only one. `isSafe` tells
     /// whether the server has all that is worth keeping.

@@ -73,6 +73,10 @@ void CityStorage::checkServerCopy() {
     parts_->saver.checkServerCopy();
 }
 
+void CityStorage::watchServerCopy() {
+    parts_->saver.watchServerCopy();
+}
+
 void CityStorage::syncToExistingMap(const std::string& cityId, LinkChannel channel) {
     parts_->takeover.begin(cityId, channel);
 }

@@ -72,6 +72,8 @@ public:
     [[nodiscard]] std::optional<std::string> finishSaving();
     /// For a game that was away: if another device has played further, blocks saves and has the listener say so.
     void checkServerCopy();
+    /// The same for a window that stays open, once a minute: only what a player has done there counts.
+    void watchServerCopy();
 
     /// Gives up this city for another one on the server. Ends in `mapReady` or `takeoverFailed`.
     void syncToExistingMap(const std::string& cityId, LinkChannel);

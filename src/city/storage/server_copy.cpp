@@ -3,6 +3,16 @@
 #include "base/text.hpp"
 
 namespace bm {
+namespace {
+
+/// As the game would hold it after loading the record.
+GameStats statsOf(const ConfigRecord& record) {
+    GameStats stats;
+    record.applyTo(stats, {});
+    return stats;
+}
+
+} // namespace
 
 ServerCopyAnswer::ServerCopyAnswer(ServerReply reply) : config(ConfigRecord::parse(reply.value_or(""))) {
     if (config && !config->describesCity()) config.reset();
@@ -43,9 +53,7 @@ Standing standingOf(const GameStats& stats) {
 }
 
 bool isFurtherOn(const ConfigRecord& record, const GameStats& stats, const Standing& asLeft) {
-    // As the game would hold it after loading the record.
-    GameStats theirs;
-    record.applyTo(theirs, {});
+    const GameStats theirs = statsOf(record);
     // A city from before a reset has more experience, but the player has given it up. The reset of a game that only
     // stood in for a lost one gives up nothing.
     const bool isSameGame = theirs.identity.firstInstall == stats.identity.firstInstall;
@@ -53,6 +61,10 @@ bool isFurtherOn(const ConfigRecord& record, const GameStats& stats, const Stand
 
     const auto [deeds, xp] = standingOf(theirs);
     return xp > stats.progress.xp || stats.progress.timePlayed == 0 || (deeds > asLeft.deeds && xp >= asLeft.xp);
+}
+
+bool isPlayedOn(const ConfigRecord& record, const GameStats& stats, const Standing& asLeft) {
+    return isFurtherOn(record, stats, asLeft) && standingOf(statsOf(record)).deeds > asLeft.deeds;
 }
 
 } // namespace bm

@@ -43,5 +43,7 @@ Standing standingOf(const GameStats&);
 /// The one rule of which copy counts: whether the server's should take the place of the game in play. A city earns
 /// experience by itself, so a copy with less also counts if it was played on since this one was left as it is.
 bool isFurtherOn(const ConfigRecord&, const GameStats&, const Standing& asLeft);
+/// Whether that is the player's doing, and not only what the city has earned there.
+bool isPlayedOn(const ConfigRecord&, const GameStats&, const Standing& asLeft);
 
 } // namespace bm

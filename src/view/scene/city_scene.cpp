@@ -82,7 +82,10 @@ void CityScene::checkVersion() {
 
 void CityScene::startHousekeeping() {
     parts.rewards->housekeeping();
-    ui.loop.every(scope, housekeepingIntervalMs, [this] { parts.rewards->housekeeping(); });
+    ui.loop.every(scope, housekeepingIntervalMs, [this] {
+        parts.rewards->housekeeping();
+        parts.storage.watchServerCopy();
+    });
 }
 
 void CityScene::overlayBegan(std::string_view sceneName) {

@@ -29,6 +29,7 @@ protected:
             {"plays in haste", [&] { play(3); }},
             {"earns", [&] { run_->stats.progress.xp += dice_.between(0, 5000); }},
             {"minimises", [&] { minimise(); }},
+            {"looks on", [&] { run_->storage.watchServerCopy(), run_->runFrames(dice_.between(0, 5)); }},
             {"visits", [&] { visit(); }},
             {"resets", [&] { reset(); }},
             {"takes over", [&] { takeOver(); }},

@@ -147,6 +147,9 @@ TEST_F(ServerCopy, IsWeighedAnewByAGameThatWasAway) {
         other.start().stats.progress.xp += 9;
         other.saveAndUpload();
     }
+    run.storage.watchServerCopy();
+    run.runFrames(2);
+    EXPECT_EQ(run.newerSaveNotices, 0) << "nobody has played there";
     run.storage.checkServerCopy();
     run.runFrames(2);
     EXPECT_EQ(run.newerSaveNotices, 1);
@@ -175,6 +178,17 @@ TEST_F(ServerCopy, IsNotReplacedByAnOpenGameThatOnlyEarned) {
         EXPECT_EQ(offline.newerSaveNotices, 1);
     }
     EXPECT_TRUE(serverMap() == uploaded);
+    EXPECT_EQ(GameRun(documents, &server).start().mark(), "r3");
+}
+
+TEST_F(ServerCopy, IsWatchedByAGameThatStaysOpen) {
+    uploadFromElsewhere("mine", 11, "r3");
+    run.stats.progress.xp += 50'000;
+    for (int i = 0; i < 2; ++i) {
+        run.storage.watchServerCopy();
+        run.runFrames(2);
+        EXPECT_EQ(run.newerSaveNotices, 1);
+    }
     EXPECT_EQ(GameRun(documents, &server).start().mark(), "r3");
 }
 
