@@ -75,6 +75,6 @@ cmake --install build/release --prefix "$work/installed" >/dev/null
 command=$(sed -n 's/^Exec=//p' "$work/installed/share/applications/brindlemark.desktop")
 start env -C / PATH="$work/installed/bin:$PATH" "$command"
 pgrep --parent "$game" --full "$work/installed/bin/brindlemark-server" >/dev/null || fail "there is no server"
-close_with HUP
+close_with TERM
 
 echo "The real game runs."
