@@ -198,9 +198,11 @@ void compare(Driver& driver, const Control& control, std::span<const int> gaps) 
     const auto outcome = [&](std::initializer_list<int> timesMs) {
         return inACopy(driver, [&] { return click(driver, control.at, timesMs); });
     };
-    const std::string once = outcome({0});
+    std::string once = outcome({0});
     for (const int gap : gaps) {
         const std::string twice = outcome({0, holdMs + gap});
+        // The server is no copy, and may have answered the first of these games otherwise.
+        if (once != twice) once = outcome({0});
         EXPECT_TRUE(once == twice) << fmt::format(
             "after {} ms a second click on \"{}\", at {:.0f} {:.0f}, made a difference:{}", gap, control.name,
             control.at.x, control.at.y, differences(once, twice));
