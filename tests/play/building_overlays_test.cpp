@@ -44,21 +44,21 @@ protected:
         drive().drag(middle, middle - Vec2{0, distance}, 200);
         settle();
     }
-    void clickTwice(Vec2 at, double gapMs) {
+    void clickTwice(Vec2 at) {
         drive().tap(at);
-        drive().wait(gapMs);
+        drive().wait(250);
         drive().tap(at);
         settle();
     }
     /// At the head of a control, which a card lies over.
     void clickTwiceOnCardOver(std::string_view name) {
         const Rect area = boundsOf(name);
-        clickTwice({area.centre().x, area.yMin + 8}, 250);
+        clickTwice({area.centre().x, area.yMin + 8});
     }
     /// At the foot of a control, which a card above it leaves free.
-    void clickTwiceBelow(std::string_view name, double gapMs) {
+    void clickTwiceBelow(std::string_view name) {
         const Rect area = boundsOf(name);
-        clickTwice({area.centre().x, area.yMax - 8}, gapMs);
+        clickTwice({area.centre().x, area.yMax - 8});
     }
 
     /// It counts as supplied until the next recalculation.
@@ -150,19 +150,19 @@ TEST_F(BuildingOverlays, ATabBringsItsBuildingsBackFromAnyOtherList) {
 TEST_F(BuildingOverlays, AClickThatClosesACardLetsTheNextOpenAnotherButDoNothingElse) {
     openCatalogue();
     press("#r1");
-    clickTwiceBelow("r2", 250);
+    clickTwiceBelow("r2");
     EXPECT_TRUE(shows("you have"));
 
     drive().tap({480, 60});
     settle();
     press("#filter");
-    clickTwiceBelow("searchsmall", 250);
+    clickTwiceBelow("searchsmall");
     EXPECT_FALSE(shows("SEARCH"));
     press("#filter");
-    clickTwiceBelow("close", 250);
+    clickTwiceBelow("close");
     ASSERT_EQ(game().overlayName(), screens::AddBuilding::name);
     press("#filter");
-    clickTwiceBelow("r2", 250);
+    clickTwiceBelow("r2");
     press("BUILD");
     EXPECT_EQ(game().city.screen.uiMoveObject->spec->name, "r2");
 
@@ -173,9 +173,9 @@ TEST_F(BuildingOverlays, AClickThatClosesACardLetsTheNextOpenAnotherButDoNothing
     clickTwiceOnCardOver("r2");
     EXPECT_FALSE(shows("DELETE"));
     press("#r1");
-    clickTwiceBelow("r2", 250);
+    clickTwiceBelow("r2");
     EXPECT_TRUE(shows("DELETE"));
-    clickTwiceBelow("unlock", 250);
+    clickTwiceBelow("unlock");
     EXPECT_EQ(stats().counters.totalGoldSpent, 0);
 }
 
