@@ -12,7 +12,7 @@ namespace bm {
 namespace {
 
 constexpr int columnsPerFrame = 5;
-constexpr int secondsBetweenSaves = 30;
+constexpr int secondsBetweenUploads = 30;
 
 } // namespace
 
@@ -30,6 +30,7 @@ void CitySaver::saveMap(SaveOptions options, std::function<void()> onDone) {
     restartSlices();
     if (!accepts(options)) {
         if (!context_.stats.gates.myMap) saveData();
+        ++refusedSaves_;
         if (onDone) onDone();
         return;
     }
@@ -88,7 +89,7 @@ bool CitySaver::accepts(SaveOptions options) const {
         logLine("no save as a better copy of the city would be lost");
     } else if (stats.gates.saving && !options.upload && !options.supersede) {
         logLine("no save as already saving");
-    } else if (sinceUpload < secondsBetweenSaves && !options.immediate) {
+    } else if (options.upload && !options.immediate && sinceUpload < secondsBetweenUploads) {
         logLine("no save as last online save was {}s ago", sinceUpload);
     } else {
         return true;
@@ -133,6 +134,10 @@ void CitySaver::stopSlices() {
     sliced_.reset();
 }
 
+std::int64_t CitySaver::countEdits() const {
+    return standingOf(context_.stats).deeds + refusedSaves_;
+}
+
 bool CitySaver::mayUpload() const {
     return context_.stats.gates.gameOnline && !context_.stats.gates.savesBlocked;
 }
@@ -144,11 +149,14 @@ void CitySaver::upload(const CityRecords& records, std::function<void()> onDone)
     }
     context_.listener->showSaveIcon(SaveIcon::Uploading);
     ++uploadsUnderWay_;
-    const auto finish = [this, onDone = std::move(onDone)](bool) {
+    const std::int64_t edits = countEdits();
+    const auto finish = [this, edits, onDone = std::move(onDone)](bool isStored) {
         --uploadsUnderWay_;
+        editsStored_ = isStored ? std::optional(edits) : std::nullopt;
         complete(onDone);
     };
-    weighServerCopy([this, records, finish](bool isConclusive) {
+    weighServerCopy([this, records, finish, number = ++uploadsBegun_](bool isConclusive) {
+        if (number != uploadsBegun_) return finish(false); // or it could arrive after the newer one
         if (isConclusive && mayUpload()) return send(records, finish);
         if (!isConclusive) context_.online.cloud.noteFailure();
         context_.noteStanding();
@@ -162,6 +170,8 @@ void CitySaver::checkServerCopy() {
 
 void CitySaver::watchServerCopy() {
     if (!isOwnCityInPlay() || !mayUpload()) return;
+    // What was upgraded, drawn or cleared asks for no upload of its own, and one that was asked for may have failed.
+    if (editsStored_ != countEdits()) return saveMap(saveAndUploadNow, {});
     fetchServerCopy(context_.online.cloud, uploads_, ownCity(context_.stats), [this](const ServerCopyAnswer& answer) {
         if (answer.config && mayUpload() && isPlayedOn(*answer.config, context_.stats, context_.asLeft))
             yieldTo(*answer.config);

@@ -5,6 +5,7 @@
 #include "city/storage/map_record.hpp"
 #include "city/storage/storage_context.hpp"
 
+#include <cstdint>
 #include <functional>
 #include <optional>
 #include <string>
@@ -23,7 +24,8 @@ public:
 
     /// Another device may have played on: weighs the server's copy, as every upload does.
     void checkServerCopy();
-    /// For a window that stays open meanwhile, so that whoever comes back to it is told before playing on in vain.
+    /// For a window that stays open meanwhile, so that whoever comes back to it is told before playing on in vain. What
+    /// was done in it since the last upload is uploaded instead.
     void watchServerCopy();
 
     /// Uploads a city that is about to be given up, since the server's copy will be the only one. `isSafe` tells
@@ -51,6 +53,8 @@ private:
     void restartSlices();
     void stopSlices();
 
+    /// Grows with whatever the server should have. A refused save may have been for an edit that is no deed.
+    std::int64_t countEdits() const;
     bool mayUpload() const;
     void upload(const CityRecords&, std::function<void()> onDone);
     void weighServerCopy(std::function<void(bool isConclusive)> then);
@@ -62,6 +66,10 @@ private:
     StorageContext& context_;
     std::optional<SlicedSave> sliced_;
     int uploadsUnderWay_ = 0;
+    int uploadsBegun_ = 0;
+    int refusedSaves_ = 0;
+    /// The count of edits in the city that the server took last; nothing if the last upload failed.
+    std::optional<std::int64_t> editsStored_;
     Scope slices_;
     Scope uploads_;
 };

@@ -63,7 +63,7 @@ public:
 
     /// Saves configuration and map; a tool session's unconfirmed edits are left out. During a visit no more than
     /// `saveData`. Refused during the tutorial and while saves are blocked; while another save runs, unless it uploads
-    /// or supersedes; and within 30 seconds of an upload, unless it is immediate.
+    /// or supersedes; and an upload within 30 seconds of the last, unless it is immediate.
     void saveMap(SaveOptions = {});
     /// As above, but always immediate. `onDone` follows the upload's answer, and a refusal too.
     void saveMap(SaveOptions, Owner, std::function<void()> onDone);
@@ -72,7 +72,8 @@ public:
     [[nodiscard]] std::optional<std::string> finishSaving();
     /// For a game that was away: if another device has played further, blocks saves and has the listener say so.
     void checkServerCopy();
-    /// The same for a window that stays open, once a minute: only what a player has done there counts.
+    /// For a window that stays open, once a minute: saves and uploads the city if the server has not taken all that was
+    /// done in it, or else does the same. Only what a player has done there counts.
     void watchServerCopy();
 
     /// Gives up this city for another one on the server. Ends in `mapReady` or `takeoverFailed`.

@@ -60,7 +60,7 @@ bool isFurtherOn(const ConfigRecord& record, const GameStats& stats, const Stand
     if (isSameGame && theirs.identity.resetCount < stats.identity.resetCount) return false;
 
     const auto [deeds, xp] = standingOf(theirs);
-    return xp > stats.progress.xp || stats.progress.timePlayed == 0 || (deeds > asLeft.deeds && xp >= asLeft.xp);
+    return xp > stats.progress.xp || stats.progress.timePlayed == 0 || deeds > asLeft.deeds;
 }
 
 bool isPlayedOn(const ConfigRecord& record, const GameStats& stats, const Standing& asLeft) {

@@ -14,8 +14,10 @@ FakeDevice deviceWithId(std::string id) {
 } // namespace
 
 Task UnsteadyHttp::request(Owner owner, HttpRequest request, Callback callback) {
-    return http.request(std::move(owner), std::move(request), [this, callback](const HttpResponse& response) {
-        callback(losesAnswer() ? HttpResponse{} : response);
+    return http.request(owner, std::move(request), [this, owner, callback](const HttpResponse& response) {
+        const HttpResponse answer = losesAnswer() ? HttpResponse{} : response;
+        if (answerDelayMs == 0) return callback(answer);
+        loop.after(owner, answerDelayMs, [callback, answer] { callback(answer); });
     });
 }
 
@@ -71,6 +73,7 @@ void GameRun::playOn(int levels) {
     const double xp = stats.progress.xp;
     develop(stats.progress.level + levels, "r2");
     stats.progress.xp = xp + levels * 1000;
+    stats.counters.totalBuildingsBuilt += 10 * levels;
 }
 
 void GameRun::takeOver(const std::string& cityId) {

@@ -23,13 +23,15 @@ namespace bm {
 
 /// A line that may break between a request and its answer.
 struct UnsteadyHttp : Http {
-    explicit UnsteadyHttp(Http& http) : http(http) {}
+    UnsteadyHttp(Http& http, EventLoop& loop) : http(http), loop(loop) {}
 
     Task request(Owner owner, HttpRequest request, Callback callback) override;
     bool busy() const override { return http.busy(); }
 
     Http& http;
+    EventLoop& loop;
     std::function<bool()> losesAnswer = [] { return false; };
+    double answerDelayMs = 0;
 };
 
 struct GameRun : StorageListener, OnlineListener {
@@ -80,7 +82,7 @@ struct GameRun : StorageListener, OnlineListener {
     FaultyFiles files;
     ScriptedHttp web{loop};
     CurlHttp realWeb{loop};
-    UnsteadyHttp line{realWeb};
+    UnsteadyHttp line{realWeb, loop};
     FakeDevice device;
     OutsideServices services;
     Settings settings = loadSettings(files);

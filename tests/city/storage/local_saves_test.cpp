@@ -203,8 +203,9 @@ TEST_F(LocalSaves, RefusesWhileBusyAndSoonAfterAnUpload) {
     run.stats.gameTime = 1029;
     EXPECT_FALSE(isAccepted({.upload = true}));
     EXPECT_TRUE(isAccepted({.immediate = true}));
-    run.stats.gameTime = 1030;
     EXPECT_TRUE(isAccepted({}));
+    run.stats.gameTime = 1030;
+    EXPECT_TRUE(isAccepted({.upload = true}));
     TestGates::set(run.stats.gates.saving, true);
     EXPECT_FALSE(isAccepted({.immediate = true}));
     EXPECT_TRUE(isAccepted({.upload = true}));

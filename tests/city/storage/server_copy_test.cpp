@@ -192,6 +192,30 @@ TEST_F(ServerCopy, IsWatchedByAGameThatStaysOpen) {
     EXPECT_EQ(GameRun(documents, &server).start().mark(), "r3");
 }
 
+TEST_F(ServerCopy, HasWithinAMinuteWhatWasUpgradedInAGameThatStaysOpen) {
+    run.stats.counters.totalBuildingsUpgraded += 40;
+    putBuilding(run.city, GameRun::markedTile, run.catalogue.at("r3"));
+    run.stats.gameTime += 60;
+    run.storage.watchServerCopy();
+    run.runFrames(60);
+    const TempDir elsewhere;
+    EXPECT_EQ(GameRun(elsewhere, &server).start().mark(), "r3");
+}
+
+TEST_F(ServerCopy, IsNotReplacedByAGameThatEarnedMoreWhileTheServerWasAway) {
+    server.stop();
+    run.stats.progress.xp += 50'000;
+    run.saveAndUpload();
+    server.start();
+    {
+        const TempDir elsewhere;
+        GameRun other(elsewhere, &server);
+        other.start().develop(10, "r3");
+        other.saveAndUpload();
+    }
+    EXPECT_EQ(GameRun(documents, &server).start().mark(), "r3");
+}
+
 TEST_F(ServerCopy, ANewCityIsUploadedOnceTheServerIsBackAndHasNone) {
     const TempDir elsewhere;
     server.stop();
