@@ -103,7 +103,7 @@ std::vector<std::string> findResourceFolders() {
     // A build tree has a link to the checkout's resources, and a folder of those made during the build.
     const fs::path checkedIn = prefix / "source-resources";
     if (fs::is_symlink(checkedIn)) return {checkedIn, prefix / "resources"};
-    return {prefix / "share/brindlemark"};
+    return {prefix / "share/games/brindlemark"};
 }
 
 DiskFolders foldersWithin(const std::string& documents) {
