@@ -3,6 +3,9 @@
 #include <nlohmann/json.hpp>
 #include <sqlite3.h>
 
+#include <chrono>
+#include <thread>
+
 namespace bm::server {
 namespace {
 
@@ -77,6 +80,17 @@ nlohmann::json valueOf(const SQLite::Column& column) {
     return column.getString();
 }
 
+/// A commit is on the disk before its request is answered. SQLite does not wait for the lock that the change to a
+/// write-ahead log takes, and another server may be opening the same file.
+void keepWriteAheadLog(SQLite::Database& connection) {
+    constexpr int stepMs = 20;
+    for (int waited = 0; connection.tryExec("PRAGMA journal_mode = WAL") == SQLITE_BUSY; waited += stepMs) {
+        if (waited >= busyTimeoutMs) throw std::runtime_error(connection.getErrorMsg());
+        std::this_thread::sleep_for(std::chrono::milliseconds(stepMs));
+    }
+    connection.exec("PRAGMA synchronous = FULL");
+}
+
 bool isSound(SQLite::Database& connection) {
     try {
         return connection.execAndGet("PRAGMA quick_check(1)").getString() == "ok";
@@ -92,17 +106,16 @@ Database::Database(const std::string& path)
     : connection_(path, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE, busyTimeoutMs) {
     if (!isSound(connection_)) throw DamagedDatabase(path + " is damaged");
 
-    // A commit is on the disk before its request is answered.
-    connection_.exec("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL");
-
+    keepWriteAheadLog(connection_);
+    // Another server may be making the same file.
+    SQLite::Transaction creation(connection_, SQLite::TransactionBehavior::IMMEDIATE);
     const int version = connection_.execAndGet("PRAGMA user_version").getInt();
     if (version > schemaVersion) throw std::runtime_error(path + " was written by a newer server");
     if (version == 0) {
-        SQLite::Transaction creation = transaction();
         connection_.exec(schema);
         connection_.exec("PRAGMA user_version = " + std::to_string(schemaVersion));
-        creation.commit();
     }
+    creation.commit();
 }
 
 std::string Database::toJson(SQLite::Statement query) {
