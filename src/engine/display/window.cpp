@@ -46,15 +46,14 @@ std::string takeText(char* text) {
     return text ? text : "";
 }
 
-/// A window that would reach beyond the screen, or under a panel, is maximised. The height of its title bar is a guess:
-/// it is not known before the window is up.
-Uint32 startingState(const WindowOptions& options) {
+/// The wanted size, or three quarters of a screen on which that would reach beyond the edge or under a panel. The
+/// height of the title bar is a guess: it is not known before the window is up.
+PixelSize startingSize(const WindowOptions& options) {
     constexpr int titleBar = 40;
     SDL_Rect usable;
-    if (options.fullscreen) return SDL_WINDOW_FULLSCREEN_DESKTOP;
-    if (options.offscreen || SDL_GetDisplayUsableBounds(0, &usable) != 0) return 0;
+    if (options.fullscreen || options.offscreen || SDL_GetDisplayUsableBounds(0, &usable) != 0) return options.size;
     const bool fits = options.size.width <= usable.w && options.size.height + titleBar <= usable.h;
-    return fits ? 0 : SDL_WINDOW_MAXIMIZED;
+    return fits ? options.size : PixelSize{usable.w * 3 / 4, usable.h * 3 / 4};
 }
 
 /// SDL's video system, for as long as a window needs it.
@@ -132,6 +131,8 @@ struct Window::Native {
     static void onWindowEvent(Display& display, const SDL_WindowEvent& event) {
         switch (event.event) {
         case SDL_WINDOWEVENT_MINIMIZED: display.input().cancelTouches(); return display.loop().suspend();
+        // A button that is let go over another window is not heard of.
+        case SDL_WINDOWEVENT_FOCUS_LOST: return display.input().cancelTouches();
         case SDL_WINDOWEVENT_RESTORED:
         case SDL_WINDOWEVENT_MAXIMIZED:
         case SDL_WINDOWEVENT_FOCUS_GAINED: return display.loop().resume();
@@ -171,6 +172,7 @@ struct Window::Native {
     std::array<std::optional<SDL_FingerID>, 10> fingers;
     SDL_Rect typingArea{};
     int maxTextureSize = 0;
+    int framesUntilMaximised = 0; ///< On a small screen. A window that is not yet shown may come out wrong.
 };
 
 Window::Window(const WindowOptions& options) : native_(std::make_unique<Native>(options.offscreen)) {
@@ -181,9 +183,12 @@ Window::Window(const WindowOptions& options) : native_(std::make_unique<Native>(
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     for (SDL_GLattr channel : {SDL_GL_RED_SIZE, SDL_GL_GREEN_SIZE, SDL_GL_BLUE_SIZE}) SDL_GL_SetAttribute(channel, 8);
 
-    const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | startingState(options);
+    const PixelSize size = startingSize(options);
+    if (size.width != options.size.width || size.height != options.size.height) native_->framesUntilMaximised = 2;
+    const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
+                         (options.fullscreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
     native_->window.reset(SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                           options.size.width, options.size.height, flags));
+                                           size.width, size.height, flags));
     if (!native_->window) fail("a window for OpenGL ES 3 could not be opened");
     native_->context.reset(SDL_GL_CreateContext(native_->window.get()));
     if (!native_->context) fail("OpenGL ES 3 is not available");
@@ -243,6 +248,8 @@ void Window::pumpEvents(Display& display, int waitMs) {
 
 void Window::present() {
     SDL_GL_SwapWindow(native_->window.get());
+    if (native_->framesUntilMaximised > 0 && --native_->framesUntilMaximised == 0)
+        SDL_MaximizeWindow(native_->window.get());
 }
 
 void Window::makeCurrent() {
