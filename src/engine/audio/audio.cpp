@@ -13,6 +13,8 @@
 namespace bm {
 namespace {
 
+constexpr std::int64_t secondsBetweenOpenings = 10;
+
 std::int64_t samplesSinceLaunch(const EventLoop& loop) {
     return floorToInt64(loop.nowMs() * sampleRate / 1000);
 }
@@ -103,9 +105,14 @@ void Audio::resumeAll() {
 
 void Audio::poll() {
     std::erase_if(openings_, isDone);
-    if (!speaker_) {
-        const std::int64_t now = samplesSinceLaunch(loop_);
-        mixer_.skip(now - std::exchange(samplesSkipped_, now));
+    const std::int64_t now = samplesSinceLaunch(loop_);
+    const std::int64_t passed = now - std::exchange(samplesSkipped_, now);
+    const bool hasStopped = speaker_ && speaker_->hasStopped();
+    if (!speaker_ || hasStopped) mixer_.skip(passed);
+    if (hasStopped && now >= nextOpening_) {
+        nextOpening_ = now + secondsBetweenOpenings * sampleRate;
+        speaker_.reset();
+        speaker_ = std::make_unique<Speaker>(mixer_);
     }
     for (const Mixer::Ending& ending : mixer_.takeEndings()) {
         loop_.protect([&] { finished.emit(ending.channel, ending.playedToEnd); });

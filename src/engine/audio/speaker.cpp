@@ -37,4 +37,8 @@ Speaker::~Speaker() {
     if (hasSubsystem_) SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
+bool Speaker::hasStopped() const {
+    return SDL_GetAudioDeviceStatus(device_) == SDL_AUDIO_STOPPED;
+}
+
 } // namespace bm

@@ -16,6 +16,8 @@ public:
 
     /// False when there is no sound device.
     bool isOpen() const { return device_ != 0; }
+    /// True once the sound server has ended.
+    bool hasStopped() const;
 
 private:
     bool hasSubsystem_ = false;
