@@ -7,6 +7,8 @@
 #include "view/scene/scene_core.hpp"
 #include "view/ui/kit.hpp"
 
+#include <algorithm>
+
 namespace bm {
 namespace {
 
@@ -68,8 +70,15 @@ void MessageBar::fill() const {
     bar_.setPosition({screen.centre().x, screen.bottom() - 100});
     addFadedBar(bar_, {.size = {screen.width, 40}, .alpha = 0.7});
     addIcon(-screen.width / 2);
+    // The text stands in the middle, clear of the icon or the wider picture of a building.
+    const double iconRoom = std::holds_alternative<SuggestedBuilding>(message_.icon) ? 120 : 80;
     addText(scene_.ui, bar_,
-            {.text = message_.text, .size = 24, .color = uiColour1, .width = 740, .font = Font::Heading, .height = 42});
+            {.text = message_.text,
+             .size = 24,
+             .color = uiColour1,
+             .width = std::min(800.0, screen.width - 2 * iconRoom),
+             .font = Font::Heading,
+             .oneLine = true});
 
     if (const auto* need = std::get_if<Need>(&message_.icon)) addLink(*need);
 }
