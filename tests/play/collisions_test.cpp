@@ -106,11 +106,11 @@ TEST_F(Collisions, TheBarsAreDeafOnceAScreenHasBeenAskedFor) {
 TEST_F(Collisions, AnAchievementBeneathTheQuestionForARatingDoesNotBringItBack) {
     const std::string question = "do you enjoy playing Brindlemark 3?";
     stats().progress.level = 16;
-    stats().counters.citiesVisited = 1;
+    stats().counters.citiesVisited = 2;
     recalculateAchievements(game().city);
     drive().until(question);
     const std::int64_t money = stats().wallet.getMoney();
-    stats().counters.citiesLiked = 1;
+    stats().counters.citiesLiked = 2;
     recalculateAchievements(game().city);
     drive().wait(20'000);
     EXPECT_GT(stats().wallet.getMoney(), money);

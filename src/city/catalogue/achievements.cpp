@@ -24,6 +24,7 @@ constexpr Achievement title(AchievementId id, std::string_view name, std::string
 
 using enum AchievementId;
 
+// The messages have no singular, so a target is 1 only where it counts gold.
 // translatable
 constexpr std::array<Achievement, achievementCount> titles{
     title(HouseBuilder, "house builder", "build <> residential buildings", {10, 20, 50, 100, 250}, usual),
@@ -39,7 +40,7 @@ constexpr std::array<Achievement, achievementCount> titles{
     title(Relocator, "relocator", "move <> buildings", {10, 25, 50, 100, 250}, modest),
     title(Demolisher, "demolisher", "demolish <> buildings", {10, 50, 100, 250, 500}, modest),
     title(Improver, "improver", "buy <> upgrades", {10, 50, 150, 500, 1000}, modest),
-    title(MasterUpgrader, "master upgrader", "upgrade <> buildings to level 10", {1, 5, 15, 50, 100}, usual),
+    title(MasterUpgrader, "master upgrader", "upgrade <> buildings to level 10", {2, 5, 15, 50, 100}, usual),
     title(StorageDepot, "storage depot", "expand the warehouse to <> slots", {25, 50, 100, 150, 200}, usual),
     title(CityBuilder, "city builder", "house <> residents", {2500, 10'000, 25'000, 50'000, 100'000}, modest),
     title(CityEmployer, "city employer", "provide <> jobs", {2500, 10'000, 25'000, 50'000, 100'000}, modest),
@@ -72,14 +73,14 @@ constexpr std::array<Achievement, achievementCount> titles{
           {5'000'000, 10'000'000, 25'000'000, 100'000'000, 500'000'000}, usual),
     title(BigSpender, "big spender", "spend <> gold", {25, 75, 150, 300, 500}, modest),
     title(Prospector, "prospector", "have <> gold in the bank", {100, 200, 350, 500, 1000}, usual),
-    title(SocialButterfly, "social butterfly", "visit <> cities", {1, 10, 25, 100, 250}, modest),
-    title(AttentiveHost, "attentive host", "play for <> hours", {1, 5, 24, 100, 250}, usual),
+    title(SocialButterfly, "social butterfly", "visit <> cities", {2, 10, 25, 100, 250}, modest),
+    title(AttentiveHost, "attentive host", "play for <> hours", {2, 5, 24, 100, 250}, usual),
     title(GoldMiner, "gold miner", "collect <> gold from buildings", {1, 10, 50, 150, 500}, usual),
     title(LandOwner, "land owner", "buy <> areas of land", {3, 10, 25, 50, 100}, modest),
-    title(CutTheRibbon, "cut the ribbon", "unlock <> buildings ahead of their level", {1, 5, 10, 25, 50}, modest),
+    title(CutTheRibbon, "cut the ribbon", "unlock <> buildings ahead of their level", {2, 5, 10, 25, 50}, modest),
     title(CityTycoon, "city tycoon", "spend <> gold", {750, 1000, 1500, 2500, 5000}, grand),
     title(Firefighter, "firefighter", "put out <> fires in other cities", {5, 25, 100, 500, 1000}, modest),
-    title(Networker, "networker", "like <> cities", {1, 10, 25, 100, 250}, modest),
+    title(Networker, "networker", "like <> cities", {2, 10, 25, 100, 250}, modest),
     title(MasterCityBuilder, "master city builder", "house <> residents",
           {200'000, 350'000, 500'000, 1'000'000, 2'000'000}, grand),
     title(MasterEmployer, "master employer", "provide <> jobs", {200'000, 350'000, 500'000, 1'000'000, 2'000'000},
