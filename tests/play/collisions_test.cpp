@@ -152,7 +152,7 @@ TEST_F(Collisions, AStoredCopyCannotBeBuiltBetweenYesAndItsDeletion) {
     stats().warehouse.addBuildingToWarehouse(name, 0);
     game().ui.scenes.showOverlay(screens::CityWarehouse{});
     drive().wait(400);
-    press("#" + name);
+    press("#" + name, 1000);
     press("DELETE");
     press("YES", 170);
     const std::vector<SeenObject> texts = drive().screen().texts;
