@@ -101,7 +101,9 @@ void LeaderboardOverlay::showCities(std::vector<LeaderboardEntry> cities) {
         table_.addRow(cityRowHeight, [this, rank = city.rank](Group row) { buildRow(row, rank); });
     }
     endWait(cities_.empty() ? WaitEnd::NothingFound : WaitEnd::Found);
-    if (factsOf(ui, list_).isRanked) showRank();
+    // A list with places to spare leaves the city out for something other than its rank.
+    const bool hasRank = *myRank <= lastRank || cities_.size() >= lastRank;
+    if (factsOf(ui, list_).isRanked && hasRank) showRank();
 }
 
 void LeaderboardOverlay::showRank() {
