@@ -66,6 +66,20 @@ private:
     std::optional<Driver> other_;
 };
 
+TEST_F(CommunityPlay, OthersSeeTheNewNameOfACityAtOnce) {
+    found(drive(), "annville", 12);
+    openFromMoreMenu(drive(), "settings");
+    press(drive(), "rename");
+    drive().type("annopolis");
+    press(drive(), "RENAME");
+
+    Driver& bob = launchOther();
+    bob.enterCity();
+    bob.wait(1000);
+    pressIcon(bob, "leaderboard");
+    bob.until("annopolis");
+}
+
 TEST_F(CommunityPlay, TwoPlayersFindVisitLikeAndRateEachOther) {
     Driver& bob = bobVisitsAnn();
     pressIcon(bob, "like");

@@ -7,7 +7,7 @@ namespace bm {
 
 struct SceneContext;
 
-/// A new name is logged, saved, and written into `shownName`.
+/// A new name is logged, saved, uploaded, and written into `shownName`.
 void askForCityName(SceneContext& scene, const Label& shownName);
 
 } // namespace bm
