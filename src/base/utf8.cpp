@@ -31,6 +31,11 @@ std::string mapped(std::string_view text, utf8proc_int32_t (*change)(utf8proc_in
     return encode(codePoints);
 }
 
+bool isInvisible(char32_t codePoint) {
+    const utf8proc_property_t* property = utf8proc_get_property(static_cast<utf8proc_int32_t>(codePoint));
+    return property->ignorable || property->category == UTF8PROC_CATEGORY_ZS;
+}
+
 bool isChineseOrJapanese(char32_t codePoint) {
     const bool ideograph = codePoint >= 0x4E00 && codePoint <= 0x9FFF;
     const bool kana = codePoint >= 0x3040 && codePoint <= 0x30FF;
@@ -76,6 +81,10 @@ std::string lowerCase(std::string_view text) {
 
 std::string upperCase(std::string_view text) {
     return mapped(text, utf8proc_toupper);
+}
+
+bool isBlank(std::string_view text) {
+    return std::ranges::all_of(decode(text), isInvisible);
 }
 
 bool breaksAnywhere(std::string_view text) {

@@ -23,6 +23,9 @@ std::string left(std::string_view text, std::size_t count);
 std::string lowerCase(std::string_view text);
 std::string upperCase(std::string_view text);
 
+/// Whether nothing of it can be seen, as of a space or of what only changes the character before it.
+bool isBlank(std::string_view text);
+
 /// Whether more than 40 % of the characters are Chinese or Japanese, so that a line may break anywhere.
 bool breaksAnywhere(std::string_view text);
 

@@ -101,6 +101,7 @@ TEST(EnteredText, IsCutBeforeItIsCleaned) {
     EXPECT_EQ(cleanEnteredText("&&" + std::string(38, 'A')), std::string(28, 'a'));
     EXPECT_EQ(cleanEnteredText("🏠" + std::string(35, 'b')), std::string(30, 'b'));
     EXPECT_EQ(cleanEnteredText(" КÖ\nLN "), "кöln");
+    EXPECT_EQ(cleanEnteredText("🏙\uFE0F"), "");
 }
 
 TEST_F(Dialogs, TheKeypadStopsAtItsMaximumAndAnswersOnce) {

@@ -19,7 +19,8 @@ std::string cleanEnteredText(std::string_view typed) {
     std::erase_if(characters, [](char32_t character) { return character > lastOfBasicPlane; });
     characters.resize(std::min(characters.size(), maxCharacters));
     std::erase_if(characters, [](char32_t character) { return character == U'\n' || character == U'&'; });
-    return utf8::lowerCase(trim(utf8::encode(characters)));
+    const std::string text = utf8::encode(characters);
+    return utf8::isBlank(text) ? "" : utf8::lowerCase(trim(text));
 }
 
 void showTextEntry(Ui& ui, Owner owner, const TextEntryOptions& options,
