@@ -48,6 +48,13 @@ can_write_to() {
     mkdir -p "$1" 2>/dev/null && [[ ! $(find "$1" \( -type d -o -name ".ninja_*" \) ! -writable -print -quit) ]]
 }
 
+# Waits for any other build in a folder, and keeps the folder until this shell ends. Programs that may outlive it are
+# started with 9>&-, or they would keep it on. Nobody waits without flock, or where nothing can be written.
+lock_folder() {
+    { command -v flock && mkdir -p "$1" && exec 9>"$1/.lock"; } &>/dev/null || return 0
+    flock -n 9 || { say "Waiting for another build in $root/$1 to end."; flock 9 || true; }
+}
+
 # build PRESET [TARGET...]: everything, if no target is named.
 build() (
     cd "$root" || exit
@@ -55,9 +62,10 @@ build() (
     shift
     # In a cache that root has made, every compilation would fail.
     can_write_to "$(ccache --get-config cache_dir 2>/dev/null)" || export CCACHE_DISABLE=1
+    lock_folder "$folder"
     # A build that was moved or copied here still belongs to its old place, and would even write there.
     configured_for=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt" 2>/dev/null || true)
     [[ $configured_for -ef $root ]] || rm -f "$folder/CMakeCache.txt" "$folder/build.ninja"
-    [[ -f $folder/build.ninja ]] || cmake --preset "$preset"
-    cmake --build --preset "$preset" --target "${@:-all}"
+    [[ -f $folder/build.ninja ]] || cmake --preset "$preset" 9>&-
+    cmake --build --preset "$preset" --target "${@:-all}" 9>&-
 )
