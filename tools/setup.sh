@@ -5,6 +5,12 @@ root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 
 say() { printf '%s\n' "$*" >&2; }
 
+# CMake takes these characters for its own.
+if [[ $root == *[][$'#";\\<>|\n']* ]]; then
+    say "Nothing can be built in a folder whose path has one of [ ] # \" ; \\ < > | or a line break: $root"
+    exit 1
+fi
+
 # Prints the packages of the named sections of packages.txt.
 packages_in() {
     awk -v wanted=" $* " '
