@@ -26,6 +26,9 @@ Speaker::Speaker(Mixer& mixer) : hasSubsystem_(SDL_InitSubSystem(SDL_INIT_AUDIO)
                                .userdata = &mixer};
     if (hasSubsystem_) device_ = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
     if (isOpen()) {
+        // The next speaker waits for the same sound server. Trying the other drivers would hold the game up each time,
+        // and could take the sound card away from a server that is starting again.
+        SDL_SetHint(SDL_HINT_AUDIODRIVER, SDL_GetCurrentAudioDriver());
         SDL_PauseAudioDevice(device_, 0);
     } else {
         logLine("playing without sound: {}", SDL_GetError());
