@@ -3,7 +3,6 @@
 #include "base/log.hpp"
 #include "base/numbers.hpp"
 #include "city/storage/server_copy.hpp"
-#include "engine/system/device.hpp"
 
 #include <algorithm>
 #include <utility>
@@ -18,12 +17,7 @@ constexpr int secondsBetweenUploads = 30;
 
 void CitySaver::saveData() {
     restartSlices();
-    if (isOwnCityInPlay()) {
-        context_.saveFiles.save(encodeCity());
-    } else if (!context_.stats.gates.myMap && !context_.stats.tutorial.firstLoad) {
-        // Leaving home has saved the own map, and nothing on a visit changes it.
-        context_.saveFiles.save({.config = encodeConfig(), .map = {}});
-    }
+    saveConfig(context_, statsToSave());
 }
 
 void CitySaver::saveMap(SaveOptions options, std::function<void()> onDone) {
@@ -41,7 +35,7 @@ void CitySaver::saveMap(SaveOptions options, std::function<void()> onDone) {
     const bool wantsUpload = options.upload || (sliced_ && sliced_->upload);
     stopSlices();
     if (options.immediate || onDone) {
-        const CityRecords records = encodeCity();
+        const CityRecords records = encodeCity(context_, statsToSave());
         context_.saveFiles.save(records);
         wantsUpload ? upload(records, std::move(onDone)) : complete(onDone);
     } else {
@@ -52,11 +46,11 @@ void CitySaver::saveMap(SaveOptions options, std::function<void()> onDone) {
 
 void CitySaver::sendOff(std::function<void(bool isSafe)> onDone) {
     const GameStats& stats = context_.stats;
-    if (!isOwnCityInPlay() || stats.gates.savesBlocked) return onDone(true);
-    fetchServerCopy(context_.online.cloud, uploads_, ownCity(stats), [=, this, &stats](const ServerCopyAnswer& answer) {
+    if (!isOwnCityInPlay(stats) || stats.gates.savesBlocked) return onDone(true);
+    fetchServerCopy(context_.online.cloud, uploads_, ownCity(stats), [=, this](const ServerCopyAnswer& answer) {
         if (!answer.isConclusive) return onDone(false);
-        const bool isBetterThere = answer.config && isFurtherOn(*answer.config, stats, context_.asLeft);
-        isBetterThere ? onDone(true) : send(encodeCity(), onDone);
+        const bool isBetterThere = answer.config && judge_.isFurtherOn(*answer.config);
+        isBetterThere ? onDone(true) : send(encodeCity(context_, statsToSave()), onDone);
     });
 }
 
@@ -69,11 +63,6 @@ void CitySaver::cancelAll() {
 
 void CitySaver::startAfresh() {
     context_.stats.gates.saving.set(false);
-}
-
-bool CitySaver::isOwnCityInPlay() const {
-    const Gates& gates = context_.stats.gates;
-    return gates.myMap && gates.mapIsWhole && !context_.stats.tutorial.firstLoad;
 }
 
 bool CitySaver::accepts(SaveOptions options) const {
@@ -97,28 +86,22 @@ bool CitySaver::accepts(SaveOptions options) const {
     return false;
 }
 
-/// The rest of the map, and the configuration as it is at this moment.
-CityRecords CitySaver::encodeCity(MapEncoder begun) {
-    begun.encodeColumns(context_.city, maxTilesX);
-    return {.config = encodeConfig(), .map = begun.takeText()};
-}
-
-std::string CitySaver::encodeConfig() {
-    // Play goes on from the figure that is saved, or the server's copy could seem to be ahead of this one.
+/// Play goes on from the figure that is saved, or the server's copy could seem to be ahead of this one.
+const GameStats& CitySaver::statsToSave() {
     double& xp = context_.stats.progress.xp;
     xp = std::max(roundHalfUp(xp), 0.0);
-    return writeConfigRecord(context_.stats, originOf(context_.device), context_.loop.clock());
+    return context_.stats;
 }
 
 void CitySaver::encodeSlice() {
-    if (context_.city.map.generation() != sliced_->mapGeneration || !isOwnCityInPlay()) {
+    if (context_.city.map.generation() != sliced_->mapGeneration || !isOwnCityInPlay(context_.stats)) {
         stopSlices();
         return complete({});
     }
     if (!sliced_->encoder.isDone()) return sliced_->encoder.encodeColumns(context_.city, columnsPerFrame);
 
     const bool wantsUpload = sliced_->upload;
-    const CityRecords records = encodeCity(std::move(sliced_->encoder));
+    const CityRecords records = encodeCity(context_, statsToSave(), std::move(sliced_->encoder));
     stopSlices();
     context_.saveFiles.save(records);
     wantsUpload ? upload(records, {}) : complete({});
@@ -135,16 +118,12 @@ void CitySaver::stopSlices() {
 }
 
 std::int64_t CitySaver::countEdits() const {
-    return standingOf(context_.stats).deeds + refusedSaves_;
-}
-
-bool CitySaver::mayUpload() const {
-    return context_.stats.gates.gameOnline && !context_.stats.gates.savesBlocked;
+    return judge_.countDeeds() + refusedSaves_;
 }
 
 void CitySaver::upload(const CityRecords& records, std::function<void()> onDone) {
-    if (!mayUpload()) {
-        context_.noteStanding();
+    if (!context_.mayUpload()) {
+        judge_.noteStanding();
         return complete(onDone);
     }
     context_.listener->showSaveIcon(SaveIcon::Uploading);
@@ -155,60 +134,28 @@ void CitySaver::upload(const CityRecords& records, std::function<void()> onDone)
         editsStored_ = isStored ? std::optional(edits) : std::nullopt;
         complete(onDone);
     };
-    weighServerCopy([this, records, finish, number = ++uploadsBegun_](bool isConclusive) {
+    judge_.weigh(uploads_, [this, records, finish, number = ++uploadsBegun_](bool isConclusive) {
         if (number != uploadsBegun_) return finish(false); // or it could arrive after the newer one
-        if (isConclusive && mayUpload()) return send(records, finish);
+        if (isConclusive && context_.mayUpload()) return send(records, finish);
         if (!isConclusive) context_.online.cloud.noteFailure();
-        context_.noteStanding();
+        judge_.noteStanding();
         finish(false);
     });
 }
 
 void CitySaver::checkServerCopy() {
-    if (mayUpload() && !context_.isRestoring) weighServerCopy([](bool) {});
+    if (context_.mayUpload() && !context_.isRestoring) judge_.weigh(uploads_, [](bool) {});
 }
 
 void CitySaver::watchServerCopy() {
-    if (!isOwnCityInPlay() || !mayUpload()) return;
+    if (!isOwnCityInPlay(context_.stats) || !context_.mayUpload()) return;
     // What was upgraded, drawn or cleared asks for no upload of its own, and one that was asked for may have failed.
     if (editsStored_ != countEdits()) return saveMap(saveAndUploadNow, {});
-    fetchServerCopy(context_.online.cloud, uploads_, ownCity(context_.stats), [this](const ServerCopyAnswer& answer) {
-        if (answer.config && mayUpload() && isPlayedOn(*answer.config, context_.stats, context_.asLeft))
-            yieldTo(*answer.config);
-    });
-}
-
-/// The server may hold another device's progress, or the only good copy of a city whose files were lost. Such a copy
-/// blocks saving, so that it is still further on when the next start compares the two.
-void CitySaver::weighServerCopy(std::function<void(bool isConclusive)> then) {
-    const auto onAnswer = [this, then = std::move(then)](const ServerCopyAnswer& answer) {
-        const bool isBetterThere =
-            answer.config && mayUpload() && isFurtherOn(*answer.config, context_.stats, context_.asLeft);
-        if (isBetterThere) yieldTo(*answer.config);
-        then(answer.isConclusive);
-    };
-    fetchServerCopy(context_.online.cloud, uploads_, ownCity(context_.stats), onAnswer);
-}
-
-/// Saves the city without what it has earned by itself, or that would put it ahead again at the next start.
-void CitySaver::stepBehind(double newerXp) {
-    double& xp = context_.stats.progress.xp;
-    if (xp < newerXp) return;
-    const double earnedXp = std::exchange(xp, std::min(context_.asLeft.xp, newerXp - 1));
-    saveData();
-    xp = earnedXp;
-}
-
-void CitySaver::yieldTo(const ConfigRecord& newerSave) {
-    stepBehind(newerSave.number("xp").value_or(0));
-    context_.blockSaves(SaveBlock::UntilTakeover);
-    context_.listener->showNewerSaveNotice(newerSave.text("device").value_or(""),
-                                           newerSave.text("currentGameTime").value_or(""),
-                                           floorToInt(newerSave.number("level").value_or(1)));
+    judge_.watch(uploads_);
 }
 
 void CitySaver::send(const CityRecords& records, std::function<void(bool isStored)> onDone) {
-    context_.noteStanding();
+    judge_.noteStanding();
     const bool hadInternetSave = context_.stats.account.hasInternetSave;
     context_.online.cloud.upload(uploads_, records.config, records.map, [this, hadInternetSave, onDone](bool isStored) {
         // This flag is what keeps a later start from uploading a new map over the server's, so it cannot wait.

@@ -1,22 +1,20 @@
 /// Writing the city to the device and sending it to the server.
 #pragma once
 
+#include "city/storage/city_records.hpp"
 #include "city/storage/city_storage.hpp"
-#include "city/storage/map_record.hpp"
+#include "city/storage/copy_judge.hpp"
 #include "city/storage/storage_context.hpp"
 
 #include <cstdint>
 #include <functional>
 #include <optional>
-#include <string>
 
 namespace bm {
 
-class ConfigRecord;
-
 class CitySaver {
 public:
-    explicit CitySaver(StorageContext& context) : context_(context) {}
+    CitySaver(StorageContext& context, CopyJudge& judge) : context_(context), judge_(judge) {}
 
     void saveData();
     /// `onDone` may be empty.
@@ -45,25 +43,20 @@ private:
         bool upload = false;
     };
 
-    bool isOwnCityInPlay() const;
     bool accepts(SaveOptions) const;
-    CityRecords encodeCity(MapEncoder begun = {});
-    std::string encodeConfig();
+    const GameStats& statsToSave();
     void encodeSlice();
     void restartSlices();
     void stopSlices();
 
     /// Grows with whatever the server should have. A refused save may have been for an edit that is no deed.
     std::int64_t countEdits() const;
-    bool mayUpload() const;
     void upload(const CityRecords&, std::function<void()> onDone);
-    void weighServerCopy(std::function<void(bool isConclusive)> then);
-    void stepBehind(double newerXp);
-    void yieldTo(const ConfigRecord& newerSave);
     void send(const CityRecords&, std::function<void(bool isStored)> onDone);
     void complete(const std::function<void()>& onDone);
 
     StorageContext& context_;
+    CopyJudge& judge_;
     std::optional<SlicedSave> sliced_;
     int uploadsUnderWay_ = 0;
     int uploadsBegun_ = 0;

@@ -12,9 +12,10 @@ struct CityStorage::Parts {
         : context(city, online, files, language), builder(context, simulation) {}
 
     StorageContext context;
-    CitySaver saver{context};
+    CopyJudge judge{context};
+    CitySaver saver{context, judge};
     MapBuilder builder;
-    ConfigLoader config{context};
+    ConfigLoader config{context, judge};
     MapLoader maps{context, saver, builder};
     Takeover takeover{context, saver, builder, config};
     CityReset reset{context, saver, builder};

@@ -37,7 +37,7 @@ void ConfigLoader::getData() {
         }
         if (!answer.config) return logLine("load data... no internet response");
         logLine("local xp = {}, internet xp = {}", context_.stats.progress.xp, answer.config->number("xp").value_or(0));
-        if (isFurtherOn(*answer.config, context_.stats, context_.asLeft)) restore(*answer.config);
+        if (judge_.isFurtherOn(*answer.config)) restore(*answer.config);
         logLine("load data... loaded");
     });
 }
@@ -50,7 +50,7 @@ void ConfigLoader::noteAnswer() {
 void ConfigLoader::apply(const ConfigRecord& record) {
     GameStats& stats = context_.stats;
     record.applyTo(stats, {.deviceTime = context_.loop.clock().unixSeconds(), .language = systemLanguage()});
-    context_.asLeft = standingOf(stats);
+    judge_.noteLoaded();
     adoptLanguage();
 
     Catalogue& catalogue = context_.city.catalogue;

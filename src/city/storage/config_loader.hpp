@@ -2,6 +2,7 @@
 #pragma once
 
 #include "city/state/config_record.hpp"
+#include "city/storage/copy_judge.hpp"
 #include "city/storage/storage_context.hpp"
 
 #include <string>
@@ -10,7 +11,7 @@ namespace bm {
 
 class ConfigLoader {
 public:
-    explicit ConfigLoader(StorageContext& context) : context_(context) {}
+    ConfigLoader(StorageContext& context, CopyJudge& judge) : context_(context), judge_(judge) {}
 
     void getData();
 
@@ -27,6 +28,7 @@ private:
     void adoptLanguage();
 
     StorageContext& context_;
+    CopyJudge& judge_;
     int answersDue_ = 0; ///< of those that the launch waits for
     Scope scope_;
 };

@@ -31,11 +31,6 @@ void StorageContext::liftSaveBlock(SaveBlock upTo) {
     if (saveBlock_ <= upTo) setSaveBlock(SaveBlock::None);
 }
 
-void StorageContext::noteStanding() {
-    const Standing now = standingOf(stats);
-    if (now.deeds != asLeft.deeds) asLeft = now;
-}
-
 void StorageContext::setSaveBlock(SaveBlock block) {
     saveBlock_ = block;
     // A customer's city is only looked at.

@@ -3,7 +3,6 @@
 
 #include "city/online/online.hpp"
 #include "city/storage/save_files.hpp"
-#include "city/storage/server_copy.hpp"
 #include "city/storage/storage_listener.hpp"
 #include "city/world/city.hpp"
 #include "engine/system/event_loop.hpp"
@@ -33,13 +32,10 @@ struct StorageContext {
     /// The player has given up the city that any block up to this one guards.
     void liftSaveBlock(SaveBlock upTo);
     SaveBlock saveBlock() const { return saveBlock_; }
+    bool mayUpload() const { return stats.gates.gameOnline && !stats.gates.savesBlocked; }
 
     /// The server's map is not waited for any longer.
     void endRestore() { isRestoring = false; }
-
-    /// Call when the server may have the city from now on, or should. A copy there that is beyond this standing is
-    /// another device's.
-    void noteStanding();
 
     City& city;
     GameStats& stats;
@@ -54,8 +50,6 @@ struct StorageContext {
 
     /// The configuration came from the server, and the map that goes with it is still there.
     bool isRestoring = false;
-    /// How the city was loaded, or how the player last left it. What it has earned since is left out.
-    Standing asLeft;
     /// A file did not decode, and the server has not made up for it. The player is yet to be told.
     bool isCityDamaged = false;
 

@@ -1,0 +1,22 @@
+/// The running city as a save writes it.
+#pragma once
+
+#include "city/storage/map_record.hpp"
+#include "city/storage/save_pair.hpp"
+
+namespace bm {
+
+struct GameStats;
+struct StorageContext;
+
+/// The map on show is the player's own and whole, and the tutorial is over.
+bool isOwnCityInPlay(const GameStats&);
+
+/// The rest of the map, and `stats` for the configuration.
+CityRecords encodeCity(const StorageContext&, const GameStats& stats, MapEncoder begun = {});
+
+/// Writes `stats` as the configuration, with the map if that is the player's own. Does nothing during the tutorial or a
+/// change of map.
+void saveConfig(StorageContext&, const GameStats& stats);
+
+} // namespace bm
