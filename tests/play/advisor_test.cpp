@@ -102,7 +102,7 @@ TEST_F(AdvisorPlay, ShowMeLeadsToTheMapOrElseToTheCatalogue) {
     pressIcon(drive(), "up1");
     press(drive(), "SHOW ME");
     EXPECT_EQ(overlay(), "addbuilding");
-    EXPECT_EQ(stats().memory.buildingMenu.lastMenu, getCategory(BuildingType::Utilities));
+    EXPECT_EQ(game().ui.memory.buildingMenu.lastMenu, getCategory(BuildingType::Utilities));
 }
 
 TEST_F(AdvisorPlay, TheHistoryHasWhatTheServerRecorded) {

@@ -126,7 +126,7 @@ TEST_F(BuildingOverlays, TheCatalogueComesBackAsItWasLeftButForgetsAFruitlessSea
     press("#tab6");
     press("trash");
     reopen();
-    EXPECT_EQ(stats().memory.buildingMenu.lastMenuCategory, "trash");
+    EXPECT_EQ(game().ui.memory.buildingMenu.lastMenuCategory, "trash");
     EXPECT_FALSE(shows("diesel generator"));
 
     search("bakery");
@@ -140,7 +140,7 @@ TEST_F(BuildingOverlays, TheCatalogueComesBackAsItWasLeftButForgetsAFruitlessSea
 }
 
 TEST_F(BuildingOverlays, ATabBringsItsBuildingsBackFromAnyOtherList) {
-    stats().memory.buildingMenu.showFavourites = true;
+    game().ui.memory.buildingMenu.showFavourites = true;
     open(screens::AddBuilding{});
     EXPECT_FALSE(shows("small house"));
     press("#tab1");
@@ -193,7 +193,7 @@ TEST_F(BuildingOverlays, TheSubCategoryMenuTakesTheTouchThatClosesItButNotTheWhe
     settle();
     drive().key("escape");
     settle();
-    EXPECT_LT(stats().memory.buildingMenu.lastMenuX, 0);
+    EXPECT_LT(game().ui.memory.buildingMenu.lastMenuX, 0);
 }
 
 TEST_F(BuildingOverlays, TheMaximumUpgradeEndsTheCard) {

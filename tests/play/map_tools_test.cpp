@@ -192,7 +192,7 @@ TEST_F(MapToolsPlay, AForestIsPricedRerolledAndPaidFor) {
 TEST_F(MapToolsPlay, NoToolLeavesATraceWhenCancelledOrWhenTheGameIsKilled) {
     build("t1", {100, 100});
     game().gameStats.settings.texturingMode = true;
-    game().gameStats.memory.lastTextureSelected = 4;
+    game().ui.memory.lastTextureSelected = 4;
     std::vector<std::function<void()>> openers{[&] { tools().openWater(); }, [&] { tools().openTextures(); },
                                                [&] { tools().openForest(); }, [&] { place("m62"); }};
     for (const Kind kind : enumValues<Kind>()) openers.push_back([&, kind] { tools().openTransport(kind); });

@@ -78,15 +78,14 @@ void WaterEditing::tidyUp(bool) {
     city_.traffic->enableBoats();
 }
 
-TexturePainting::TexturePainting(City& city)
-    : EditSession(city, {Tool::Texture, city.gameStats.memory.lastTextureSelected}) {}
+TexturePainting::TexturePainting(City& city, int groundType) : EditSession(city, {Tool::Texture, groundType}) {}
 
 int TexturePainting::groundType() const {
     return city_.screen.uiMode.piece;
 }
 
 void TexturePainting::choose(int groundType) {
-    city_.screen.uiMode.piece = city_.gameStats.memory.lastTextureSelected = groundType;
+    city_.screen.uiMode.piece = groundType;
     forgetAnchor();
 }
 

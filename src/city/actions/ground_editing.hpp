@@ -28,8 +28,7 @@ private:
 
 class TexturePainting : public EditSession {
 public:
-    /// With the texture that was chosen last.
-    explicit TexturePainting(City& city);
+    TexturePainting(City& city, int groundType);
 
     int groundType() const;
     void choose(int groundType);

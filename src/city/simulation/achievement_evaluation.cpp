@@ -85,35 +85,27 @@ const AchievementStar& starOf(const Achievement& title, int star) {
     return title.stars[static_cast<std::size_t>(std::clamp(star, 1, starsPerAchievement) - 1)];
 }
 
-void setProgress(AchievementState& state, const Language& language, double reached, double target, bool isComplete) {
-    state.percent = isComplete ? 100 : mclamp(floorToInt(divideOr(reached, target) * 100), 0, 100);
-    state.progress = isComplete ? language.translate("complete") : std::to_string(state.percent) + "%";
+int percentOf(double reached, std::int64_t target) {
+    return mclamp(floorToInt(divideOr(reached, static_cast<double>(target)) * 100), 0, 100);
 }
 
-AchievementState evaluate(const Achievement& title, double figure, int savedStar, const Language& language) {
+AchievementState evaluate(const Achievement& title, double figure, int savedStar) {
     // Stars never fall, and they rise one at a time, so that each is paid for.
     AchievementState state;
-    const bool gainsStar =
+    state.active =
         savedStar < starsPerAchievement && figure >= static_cast<double>(starOf(title, savedStar + 1).target);
-    state.star = savedStar + (gainsStar ? 1 : 0);
-    state.active = gainsStar;
+    state.star = savedStar + (state.active ? 1 : 0);
 
     // With nothing at all to measure, the title reads as it did at the start.
     const int shownStar = figure == 0 ? 0 : state.star;
-    const AchievementStar& current = starOf(title, shownStar);
-    const AchievementStar& next = starOf(title, shownStar + 1);
-    const auto target = static_cast<double>(next.target);
-    state.currentMoney = current.money;
-    state.currentGold = current.gold;
-    state.rewardMoney = next.money;
-    state.rewardGold = next.gold;
-    state.message = language.translate(title.message, language.comma_value(target, Digits::Exact));
-    setProgress(state, language, figure, target, shownStar == starsPerAchievement);
+    state.reached = starOf(title, shownStar);
+    state.next = starOf(title, shownStar + 1);
+    state.percent = percentOf(figure, state.next.target);
     return state;
 }
 
 /// A star for every fifth of all the stars there are.
-AchievementState evaluateHost(int allStars, int savedStar, const Language& language) {
+AchievementState evaluateHost(int allStars, int savedStar) {
     constexpr int titles = achievementCount;
     // The very last star is the host's own.
     if (allStars == titles * starsPerAchievement - 1) ++allStars;
@@ -122,12 +114,10 @@ AchievementState evaluateHost(int allStars, int savedStar, const Language& langu
     state.star = std::max(allStars / titles, savedStar);
     state.active = state.star > savedStar;
 
-    const int nextStar = std::min(state.star + 1, starsPerAchievement);
     const Achievement& host = achievement(AchievementId::MasterfulHost);
-    state.currentGold = state.star > 0 ? starOf(host, state.star).gold : 0;
-    state.rewardGold = starOf(host, nextStar).gold;
-    state.message = language.translate(host.message, starOf(host, nextStar).target);
-    setProgress(state, language, allStars, titles * nextStar, state.star == starsPerAchievement);
+    state.reached = starOf(host, state.star);
+    state.next = starOf(host, state.star + 1);
+    state.percent = percentOf(allStars, titles * std::min(state.star + 1, starsPerAchievement));
     return state;
 }
 
@@ -142,12 +132,12 @@ void recalculateAchievements(City& city) {
     int allStars = 0;
     for (const Achievement& title : achievements()) {
         const int savedStar = mclamp(gameStats.achievements[title.id].star, 0, starsPerAchievement);
-        states[title.id] = evaluate(title, measures[title.id], savedStar, city.language);
+        states[title.id] = evaluate(title, measures[title.id], savedStar);
         allStars += states[title.id].star;
     }
     AchievementState& host = states[AchievementId::MasterfulHost];
-    host = evaluateHost(allStars, host.star, city.language);
-    gameStats.achievements = std::move(states);
+    host = evaluateHost(allStars, host.star);
+    gameStats.achievements = states;
 }
 
 int starsEarned(const GameStats& gameStats) {
@@ -161,10 +151,8 @@ std::optional<AchievementReward> payNextAchievement(GameStats& gameStats) {
         AchievementState& state = gameStats.achievements[title.id];
         if (!state.active) continue;
 
-        const AchievementReward reward{.id = title.id,
-                                       .star = state.star,
-                                       .money = state.currentMoney,
-                                       .gold = state.currentMoney > 0 ? 0 : state.currentGold};
+        const AchievementReward reward{
+            .id = title.id, .star = state.star, .money = state.reached.money, .gold = state.reached.gold};
         gameStats.wallet.add(Currency::Money, reward.money);
         gameStats.wallet.add(Currency::Gold, reward.gold);
         state.active = false;

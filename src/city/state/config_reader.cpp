@@ -196,7 +196,6 @@ GameStats blankFor(const GameStats& current, const ConfigDefaults& defaults) {
         .gates = current.gates,
         .traffic = current.traffic,
         .view = current.view,
-        .memory = current.memory,
     };
 }
 

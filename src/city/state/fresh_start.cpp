@@ -25,7 +25,6 @@ void resetCity(GameStats& stats) {
     stats.counters.moneyExchangedForGold = 0;
     stats.tutorial.firstLoad = false;
     stats.settings.detail = Detail::High;
-    stats.memory.buildingMenu = {};
 }
 
 void resetProgress(GameStats& stats) {

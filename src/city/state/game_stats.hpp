@@ -45,7 +45,6 @@ struct GameStats {
     Gates gates;
     TrafficTotals traffic;
     ViewState view;
-    ScreenMemory memory;
 
     /// The titles whose new star has not been paid yet.
     int achievementsActive() const {

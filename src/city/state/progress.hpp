@@ -51,15 +51,10 @@ struct Tutorial {
 /// One title's standing. Only `star` is saved; the evaluation fills in the rest.
 struct AchievementState {
     int star = 0;
-    int percent = 0;      ///< Towards the next star.
-    std::string progress; ///< "40%" or "complete", translated.
-    std::string message;  ///< What the next star asks for, translated.
-    /// The reward of the star last reached, and of the next.
-    std::int64_t currentMoney = 0;
-    std::int64_t currentGold = 0;
-    std::int64_t rewardMoney = 0;
-    std::int64_t rewardGold = 0;
     bool active = false; ///< A new star waits for its reward.
+    AchievementStar reached;
+    AchievementStar next;
+    int percent = 0; ///< Towards the next star.
 };
 
 using AchievementStates = EnumArray<AchievementId, AchievementState>;

@@ -183,6 +183,7 @@ void SceneListener::showNewerSaveNotice(std::string_view device, std::string_vie
 }
 
 void SceneListener::resetBegan() {
+    scene_.ui.memory.buildingMenu = {};
     scene_.citySwitch->coverForReset();
 }
 

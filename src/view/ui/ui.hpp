@@ -7,6 +7,7 @@
 #include "view/ui/assets_manager.hpp"
 #include "view/ui/loading_screen.hpp"
 #include "view/ui/scenes/scene_manager.hpp"
+#include "view/ui/screen_memory.hpp"
 #include "view/ui/sfx.hpp"
 #include "view/ui/theme.hpp"
 
@@ -44,6 +45,7 @@ struct Ui {
 
     AssetsManager assets;
     Sfx sfx;
+    ScreenMemory memory;
     LoadingScreen loadingScreen{*this};
     SceneManager scenes{*this};
 };

@@ -62,7 +62,7 @@ TEST_F(AreaToolsTest, AWaterBlockSparesTreesRoadsAndLockedLandAndACancelRestores
 
 TEST_F(AreaToolsTest, ASecondTapUndoesATextureButACancelledOneNeverComesBack) {
     draw({".#."});
-    TexturePainting first(city);
+    TexturePainting first(city, 0);
     for (const int type : {3, 5, 5}) {
         first.choose(type);
         first.tap(origin);
@@ -75,8 +75,7 @@ TEST_F(AreaToolsTest, ASecondTapUndoesATextureButACancelledOneNeverComesBack) {
     EXPECT_EQ(map[at(2, 0)].groundType, 5);
     first.cancel();
 
-    TexturePainting second(city);
-    EXPECT_EQ(second.groundType(), 5);
+    TexturePainting second(city, 5);
     second.choose(0);
     second.tap(origin);
     EXPECT_EQ(map[origin].groundType, 0);

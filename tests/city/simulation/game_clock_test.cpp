@@ -192,7 +192,7 @@ TEST_F(Playing, StarsComeOneAtATimeAndNeverFall) {
     gameStats.progress.level = 16;
     recalculateAchievements(city);
     recalculateAchievements(city);
-    EXPECT_EQ(std::tuple(state.star, state.percent, state.rewardMoney), std::tuple(1, 100, 150'000));
+    EXPECT_EQ(std::tuple(state.star, state.percent, state.next.money), std::tuple(1, 100, 150'000));
 
     passSeconds(25);
     EXPECT_EQ(wallet.getMoney(), 225'000);
@@ -200,8 +200,7 @@ TEST_F(Playing, StarsComeOneAtATimeAndNeverFall) {
 
     houses = 5;
     recalculateAchievements(city);
-    EXPECT_EQ(std::tuple(state.star, state.progress, state.active), std::tuple(2, "10%", false));
-    EXPECT_EQ(state.message, "build 50 residential buildings");
+    EXPECT_EQ(std::tuple(state.star, state.percent, state.next.target, state.active), std::tuple(2, 10, 50, false));
 }
 
 TEST_F(Playing, TheHostsLastStarFollowsAllTheOthers) {
@@ -210,7 +209,7 @@ TEST_F(Playing, TheHostsLastStarFollowsAllTheOthers) {
     recalculateAchievements(city);
     passSeconds(10);
     EXPECT_EQ(wallet.getGold(), 25);
-    EXPECT_EQ(gameStats.achievements[AchievementId::MasterfulHost].progress, "complete");
+    EXPECT_EQ(gameStats.achievements[AchievementId::MasterfulHost].star, 5);
 }
 
 TEST_F(Playing, HintsComeAtTheirTimesOfIdlePlay) {

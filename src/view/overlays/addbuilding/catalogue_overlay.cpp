@@ -89,8 +89,8 @@ CatalogueOverlay::CatalogueOverlay(const SceneSetup& setup, const screens::AddBu
 
 void CatalogueOverlay::exitScene() {
     if (!isTutorial_) {
-        ui.gameStats.memory.buildingSizes = query_.sizes;
-        ui.gameStats.memory.buildingMenu.lastMenuX = strip_.offset();
+        ui.memory.buildingSizes = query_.sizes;
+        ui.memory.buildingMenu.lastMenuX = strip_.offset();
     }
     scene_.art.textureBuffer.releaseTextures();
 }
@@ -111,7 +111,7 @@ void CatalogueOverlay::openForTutorial() {
 }
 
 void CatalogueOverlay::openOn(const screens::AddBuilding& request) {
-    const ScreenMemory& memory = ui.gameStats.memory;
+    const ScreenMemory& memory = ui.memory;
     const BuildingSpec* target = scene_.city.catalogue.getBuilding(trim(request.building.value_or("")));
     double offset = 0;
     if (request.building) {
@@ -168,7 +168,7 @@ void CatalogueOverlay::buildList(double offset) {
     strip_.show(std::move(items), offset);
     if (isTutorial_) return;
 
-    BuildingMenu& remembered = ui.gameStats.memory.buildingMenu;
+    BuildingMenu& remembered = ui.memory.buildingMenu;
     remember(remembered, query_);
     setHeading(heading(), 520);
     count_.setText(entries_.empty() ? "" : buildingCountText(ui, entries_.size()));

@@ -59,9 +59,9 @@ void addLineOfText(const Ui& ui, const Group& parent, std::string text, Vec2 at,
              .oneLine = true});
 }
 
-std::string rewardText(const Ui& ui, const AchievementState& state) {
-    if (state.rewardMoney > 0) return moneyText(ui.language, state.rewardMoney);
-    return state.rewardGold > 0 ? goldText(ui.language, state.rewardGold) : "";
+std::string rewardText(const Ui& ui, const AchievementStar& star) {
+    if (star.money > 0) return moneyText(ui.language, star.money);
+    return star.gold > 0 ? goldText(ui.language, star.gold) : "";
 }
 
 /// `at` is the middle of its left edge.
@@ -102,7 +102,7 @@ void buildAchievementRow(const Ui& ui, const Group& row, AchievementId id, doubl
              .font = Font::Heading,
              .oneLine = true});
     addText(ui, content,
-            {.text = state.message,
+            {.text = ui.translate(achievement(id).message, ui.comma_value(state.next.target, Digits::Exact)),
              .at = {0, 60},
              .size = 17,
              .color = uiColour1,
@@ -115,9 +115,9 @@ void buildAchievementRow(const Ui& ui, const Group& row, AchievementId id, doubl
     constexpr double rewardY = 91;
     constexpr double progressY = 117;
     addLineOfText(ui, content, ui.translate("reward"), {0, rewardY}, labelWidth - 10, uiColour2);
-    addLineOfText(ui, content, rewardText(ui, state), {labelWidth, rewardY}, barSize.x, uiColour6);
+    addLineOfText(ui, content, rewardText(ui, state.next), {labelWidth, rewardY}, barSize.x, uiColour6);
     addLineOfText(ui, content, ui.translate("progress"), {0, progressY}, labelWidth - 10, uiColour2);
-    addProgressBar(ui, content, {labelWidth, progressY}, fraction, state.progress);
+    addProgressBar(ui, content, {labelWidth, progressY}, fraction, std::to_string(state.percent) + "%");
 }
 
 } // namespace bm

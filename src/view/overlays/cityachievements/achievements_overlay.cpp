@@ -42,14 +42,14 @@ void AchievementsOverlay::addOrderSwitch() {
     area.setName("order");
     area.countEveryClick();
     onClick(area, [this] {
-        bool& ascending = ui.gameStats.memory.achievementsAscending;
+        bool& ascending = ui.memory.achievementsAscending;
         ascending = !ascending;
         showList();
     });
 }
 
 void AchievementsOverlay::showList() {
-    const bool ascending = ui.gameStats.memory.achievementsAscending;
+    const bool ascending = ui.memory.achievementsAscending;
     orderArrow_.setRotation(ascending ? 180 : 0);
     table_.deleteAllRows();
     for (const AchievementId id : sortAchievements(ui.gameStats.achievements, ascending)) {

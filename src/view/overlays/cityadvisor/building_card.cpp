@@ -50,7 +50,7 @@ void showMe(const AdvisorContext& context, const BuildingSpec& kind) {
     SceneContext& scene = context.scene;
     if (scene.city.map.buildingsPlaced[kind] > 0) return context.overlay.close(results::GotoBuilding{kind.name});
 
-    scene.gameStats.memory.buildingMenu = {.lastMenu = kind.isPremium ? premiumTab : getCategory(kind.type)};
+    scene.ui.memory.buildingMenu = {.lastMenu = kind.isPremium ? premiumTab : getCategory(kind.type)};
     context.overlay.handOver(screens::AddBuilding{.building = kind.name});
 }
 

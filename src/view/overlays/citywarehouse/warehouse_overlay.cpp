@@ -49,7 +49,7 @@ WarehouseOverlay::WarehouseOverlay(const SceneSetup& setup, const screens::CityW
     addStripTopBar(ui, root);
     setHeading(ui.translate("your warehouse"));
     addCloseButton();
-    showWarehouseSlots(request.building ? 0 : ui.gameStats.memory.lastWarehouseX);
+    showWarehouseSlots(request.building ? 0 : ui.memory.lastWarehouseX);
 
     const std::vector<StockedSlot> slots = takeStock(scene_.city).slots;
     const BuildingSpec* wanted = scene_.city.catalogue.getBuilding(trim(request.building.value_or("")));
@@ -59,7 +59,7 @@ WarehouseOverlay::WarehouseOverlay(const SceneSetup& setup, const screens::CityW
 }
 
 void WarehouseOverlay::exitScene() {
-    ui.gameStats.memory.lastWarehouseX = slotListOffset_.value_or(strip_.offset());
+    ui.memory.lastWarehouseX = slotListOffset_.value_or(strip_.offset());
 }
 
 // The two views.

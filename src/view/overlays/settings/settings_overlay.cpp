@@ -1,7 +1,6 @@
 #include "view/overlays/settings/settings_overlay.hpp"
 
 #include "city/online/online.hpp"
-#include "city/simulation/achievement_evaluation.hpp"
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
 #include "engine/system/device.hpp"
@@ -289,7 +288,6 @@ void SettingsOverlay::addLanguageSection() {
 
 void SettingsOverlay::chooseLanguage(std::string_view code) {
     ui.gameStats.settings.language = ui.language.setLanguage(code);
-    recalculateAchievements(scene_.city);
     createUI();
     scene_.hud->updateOnLanguageChange();
 }

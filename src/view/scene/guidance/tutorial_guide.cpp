@@ -289,7 +289,7 @@ void TutorialGuide::markFinished() {
     step_.reset();
     isTappable_ = false;
     scene_.gameStats.tutorial = {.firstLoad = false, .step = lastTutorialStep()};
-    scene_.gameStats.memory.buildingMenu = {};
+    scene_.ui.memory.buildingMenu = {};
     scene_.ui.sfx.startMusic();
     scene_.online.ads.init();
 }

@@ -134,7 +134,7 @@ void Rewards::showPremiumUnlockedNotice() {
         scene_.playGate->restartAfter();
         scene_.backdrop->removeScreenCapture();
         scene_.simulation.reCalculateStats();
-        scene_.gameStats.memory.buildingMenu = {.lastMenu = premiumTab};
+        scene_.ui.memory.buildingMenu = {.lastMenu = premiumTab};
         scene_.ui.scenes.showOverlay(screens::AddBuilding{});
     });
 }

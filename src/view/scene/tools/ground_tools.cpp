@@ -29,7 +29,8 @@ WaterTool::WaterTool(SceneContext& scene) : EditTool(scene), editing_(scene.city
     scene.map.setBuildingTransparency(0.3);
 }
 
-TextureTool::TextureTool(SceneContext& scene) : EditTool(scene), painting_(scene.city) {
+TextureTool::TextureTool(SceneContext& scene)
+    : EditTool(scene), painting_(scene.city, scene.ui.memory.lastTextureSelected) {
     const ToolBanner& banner = openBar();
     addBlockSwitch(scene, banner, painting_);
     banner.shadeBottom();
@@ -49,6 +50,7 @@ void TextureTool::addSwatches(const Group& bar) {
         drawGroundPolygon(scene_.art, swatch, 1, type).setScale(0.86);
         onClick(swatch, [this, marker, type] {
             painting_.choose(type);
+            scene_.ui.memory.lastTextureSelected = type;
             marker.tweenTo({.x = swatchX(type)}, {.time = 100, .easing = easing::outQuad});
         });
     }
