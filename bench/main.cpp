@@ -39,7 +39,7 @@ void printBalance(int hours) {
         fmt::print("| {}:{:02} | {} | {:.0f} | {} | {} | {} | {:.0f} | {:.2f} | {} |\n", minutes / 60, minutes % 60,
                    stats.progress.level, stats.progress.xp, stats.totals.residential, stats.totals.totalJobs(),
                    stats.wallet.getMoney(), player.incomePerMinute(), stats.totals.incomeMultiplier,
-                   stats.progress.citySize);
+                   stats.progress.unlockedAreas.countBought());
     }
 
     ScriptedPlayer idler;

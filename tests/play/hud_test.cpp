@@ -216,9 +216,9 @@ TEST_F(HudTest, ABonusBuildingIsAnnouncedOnceAndOnlyBesideItsButton) {
     drive().wait(2000);
     EXPECT_TRUE(isAnnounced(3));
     EXPECT_FALSE(isAnnounced(0));
-    stats().bonuses.showBonusBuildings = false;
+    stats().bonuses.bonusBuildingsCollected.assign(bonusBuildingCount, {.building = "b1", .built = true});
     EXPECT_FALSE(isAnnounced(3));
-    stats().bonuses.showBonusBuildings = true;
+    stats().bonuses.bonusBuildingsCollected.clear();
     scene().storage.leaveHome();
     EXPECT_FALSE(isAnnounced(3)) << "it cannot be collected on a visit";
 }

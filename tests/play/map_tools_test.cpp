@@ -268,7 +268,7 @@ TEST_F(MapToolsPlay, LandIsBoughtAtARisingPriceAndSurvivesARestart) {
     relaunch();
     drive().enterCity();
     EXPECT_FALSE(city().map.isTileLocked({112, 97}));
-    EXPECT_EQ(stats().progress.citySize, 1);
+    EXPECT_EQ(stats().progress.unlockedAreas.countBought(), 1);
 }
 
 TEST_F(MapToolsPlay, AnOfferOfLandAtTheEdgeOfTheScreenIsShownWhole) {

@@ -26,7 +26,6 @@ void openAllLand(Progress& progress) {
     for (const TilePos area : TileRect{{1, 1}, {UnlockedAreas::areasPerSide, UnlockedAreas::areasPerSide}}) {
         progress.unlockedAreas.unlock(area.x, area.y);
     }
-    progress.citySize = progress.unlockedAreas.countBought();
 }
 
 void shapeLand(CityMap& map) {

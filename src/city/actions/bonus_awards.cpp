@@ -8,11 +8,6 @@
 
 namespace bm {
 
-bool hasBonusBuildingsLeft(const Bonuses& bonuses) {
-    const auto built = std::ranges::count(bonuses.bonusBuildingsCollected, true, &BonusBuilding::built);
-    return bonuses.showBonusBuildings && built < bonusBuildingCount;
-}
-
 bool isBonusBuildingDue(const GameStats& gameStats) {
     return gameStats.gameTime > gameStats.bonuses.timeLastBonusBuilding + Bonuses::buildingInterval;
 }

@@ -12,8 +12,6 @@ class Random;
 struct Bonuses;
 struct GameStats;
 
-/// An award that was taken but not built is still left.
-bool hasBonusBuildingsLeft(const Bonuses& bonuses);
 bool isBonusBuildingDue(const GameStats& gameStats);
 
 struct BonusOffer {

@@ -114,12 +114,10 @@ void countNewBuilding(Counters& counters, const BuildingSpec& spec, const Placem
 /// Any new building of a kind that waits to be built as a bonus will do, even a paid one.
 bool completeBonus(GameStats& gameStats, const BuildingSpec& spec) {
     Bonuses& bonuses = gameStats.bonuses;
-    for (std::size_t i = 0; i < bonuses.bonusBuildingsCollected.size(); ++i) {
-        BonusBuilding& award = bonuses.bonusBuildingsCollected[i];
+    for (BonusBuilding& award : bonuses.bonusBuildingsCollected) {
         if (award.built || award.building != spec.name) continue;
         award.built = true;
         bonuses.timeLastBonusBuilding = gameStats.gameTime;
-        if (i + 1 >= bonusBuildingCount) bonuses.showBonusBuildings = false;
         return true;
     }
     return false;

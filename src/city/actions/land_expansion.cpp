@@ -33,14 +33,14 @@ bool canAffordLand(const GameStats& gameStats, std::int64_t price) {
 }
 
 LandQuote quoteLand(const GameStats& gameStats, LandArea area) {
-    const std::int64_t price = expansionCost + std::int64_t{gameStats.progress.citySize} * expansionCost / 10;
+    const std::int64_t areasBought = gameStats.progress.unlockedAreas.countBought();
+    const std::int64_t price = expansionCost + areasBought * expansionCost / 10;
     return {.area = area, .price = price, .isAffordable = canAffordLand(gameStats, price)};
 }
 
 bool unlockLand(City& city, LandArea area) {
     if (!isForSale(city.gameStats, area)) return false;
 
-    ++city.gameStats.progress.citySize;
     city.gameStats.progress.unlockedAreas.unlock(area.x, area.y);
     if (city.map[area.padlock()].building.isPadlock()) removeBuilding(city, area.padlock());
     for (const TilePos at : area.tiles()) {

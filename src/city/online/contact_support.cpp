@@ -68,7 +68,8 @@ std::string ContactSupport::getDebugInfo() const {
     add("dB", timeText(stats.bonuses.timeLastDailyBonus));
     add("hap", percentText(stats.totals.happinessRatio));
     add("inc", percentText(stats.totals.incomeMultiplier));
-    add("size", percentText(static_cast<double>(stats.progress.citySize) / UnlockedAreas::maxCitySize));
+    add("size",
+        percentText(static_cast<double>(stats.progress.unlockedAreas.countBought()) / UnlockedAreas::maxCitySize));
     add("bal", language_.comma_value(static_cast<double>(stats.totals.balance())));
     add("d", detailText(stats.settings.detail));
     if (ads_.noFill()) add("nF", true);

@@ -75,7 +75,7 @@ Measures measure(const GameStats& gameStats) {
     use(gameStats.wallet.getGold(), Prospector);
     use(gameStats.warehouse.capacity(), StorageDepot);
     use(static_cast<double>(gameStats.progress.timePlayed) / secondsPerHour, AttentiveHost);
-    use(gameStats.progress.citySize, LandOwner, LandProprietor);
+    use(gameStats.progress.unlockedAreas.countBought(), LandOwner, LandProprietor);
     use(gameStats.progress.unlockedBuildingsCount, CutTheRibbon);
     return measures;
 }

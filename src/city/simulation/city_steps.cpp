@@ -174,7 +174,8 @@ void rankCity(Survey& survey) {
     if (!survey.isOwnCity()) return;
 
     constexpr int tilesInArea = UnlockedAreas::tilesPerArea * UnlockedAreas::tilesPerArea;
-    const double ownedTiles = tilesInArea * (UnlockedAreas::startAreas + city.gameStats.progress.citySize);
+    const double ownedTiles =
+        tilesInArea * (UnlockedAreas::startAreas + city.gameStats.progress.unlockedAreas.countBought());
     const auto percent = [](double part, double whole) { return floorToInt64(divideOr(part, whole) * 100); };
     const CoveredLand covered = measureCoveredLand(city.map);
     totals.ranking = {percent(covered.transport, covered.built), percent(covered.trees, ownedTiles),

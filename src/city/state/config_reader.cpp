@@ -100,17 +100,13 @@ void readProgress(const Json& record, Progress& progress) {
     }
 }
 
-void readBonuses(const Json& record, GameStats& stats) {
-    Bonuses& bonuses = stats.bonuses;
+void readBonuses(const Json& record, Bonuses& bonuses) {
     for (const Json& entry : asList(member(record, "bonusBuildingsCollected"))) {
         BonusBuilding bonus{.building = textAt(entry, "building")};
         FieldReader{entry}("time", bonus.time, saved::moment);
         FieldReader{entry}("built", bonus.built);
         if (!bonus.building.empty()) bonuses.bonusBuildingsCollected.push_back(std::move(bonus));
     }
-    // An award that was taken but not built is still to be had.
-    const auto built = std::ranges::count(bonuses.bonusBuildingsCollected, true, &BonusBuilding::built);
-    bonuses.showBonusBuildings = stats.identity.earnsBonusBuildings() && built < bonusBuildingCount;
     bonuses.notRewardedForAdView = record.contains("notRewardedForAdView");
 }
 
@@ -245,7 +241,7 @@ void ConfigRecord::applyTo(GameStats& target, const ConfigDefaults& defaults) co
         readQuotedIds(replaceAll(textAt(record, "notificationsCollected"), ",'0'", ""));
     stats.messageLog.restore(textAt(record, "cityAdvisorLog"));
     readStars(textAt(record, "achievements"), stats.achievements);
-    readBonuses(record, stats);
+    readBonuses(record, stats.bonuses);
 
     target = std::move(stats);
 }

@@ -67,6 +67,7 @@ std::string starDigits(const AchievementStates& states) {
 
 void writeProgress(Json& record, const Progress& progress) {
     record["unlockedAreas"] = areasGrid(progress.unlockedAreas);
+    record["citySize"] = progress.unlockedAreas.countBought();
 
     std::string unlocked;
     for (const std::string& name : progress.unlockedBuildings) unlocked += name + "|";
@@ -80,12 +81,13 @@ void writeProgress(Json& record, const Progress& progress) {
         names.push_back({{"building", building}, {"name", name}});
 }
 
-void writeBonuses(Json& record, const Bonuses& bonuses) {
+void writeBonuses(Json& record, const GameStats& stats) {
+    const Bonuses& bonuses = stats.bonuses;
     Json& collected = record["bonusBuildingsCollected"] = Json::array();
     for (const auto& [building, time, built] : bonuses.bonusBuildingsCollected) {
         collected.push_back({{"building", building}, {"time", time}, {"built", built}});
     }
-    if (bonuses.showBonusBuildings) record["showBonusBuildings"] = true;
+    if (stats.hasBonusBuildingsLeft()) record["showBonusBuildings"] = true;
     if (bonuses.notRewardedForAdView) record["notRewardedForAdView"] = true;
 }
 
@@ -137,7 +139,7 @@ std::string writeConfigRecord(const GameStats& stats, const RecordOrigin& origin
     record["friends"] = friendsText(stats.social.friends);
     record["notificationsCollected"] = stats.account.notificationsCollected.quotedText();
     writeProgress(record, stats.progress);
-    writeBonuses(record, stats.bonuses);
+    writeBonuses(record, stats);
     writeWarehouse(record, stats.warehouse);
     writeReport(record, stats, origin, clock);
     return jsonText(record);

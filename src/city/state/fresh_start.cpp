@@ -43,7 +43,6 @@ void resetProgress(GameStats& stats) {
     stats.bonuses.timeLastDailyBonus = stats.gameTime;
     stats.bonuses.timeLastBonusBuilding = stats.gameTime - Bonuses::buildingInterval;
     stats.bonuses.bonusBuildingsCollected.clear();
-    stats.bonuses.showBonusBuildings = stats.identity.earnsBonusBuildings();
 }
 
 } // namespace

@@ -1,6 +1,7 @@
 /// Everything about the player's city except its map: a few small records that any part of the game reads and writes.
 #pragma once
 
+#include "city/catalogue/bonus_buildings.hpp"
 #include "city/state/activity_log.hpp"
 #include "city/state/city_totals.hpp"
 #include "city/state/counters.hpp"
@@ -13,6 +14,7 @@
 #include "city/state/wallet.hpp"
 #include "city/state/warehouse.hpp"
 
+#include <algorithm>
 #include <cstdint>
 
 namespace bm {
@@ -53,6 +55,12 @@ struct GameStats {
             waiting += state.active ? 1 : 0;
         }
         return waiting;
+    }
+
+    /// An award that was taken but not built is still left.
+    bool hasBonusBuildingsLeft() const {
+        const auto built = std::ranges::count(bonuses.bonusBuildingsCollected, true, &BonusBuilding::built);
+        return identity.earnsBonusBuildings() && built < bonusBuildingCount;
     }
 };
 

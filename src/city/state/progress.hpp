@@ -30,7 +30,6 @@ struct Progress {
     int daysPlayed = 0;
 
     UnlockedAreas unlockedAreas;
-    int citySize = 0; ///< Areas bought.
 
     NameList unlockedBuildings; ///< Kinds unlocked before their level.
     int unlockedBuildingsCount = 0;
@@ -77,7 +76,6 @@ struct Bonuses {
     std::int64_t timeLastBonusBuilding = 0;
     int bonusPresentsCollected = 0;
     std::vector<BonusBuilding> bonusBuildingsCollected;
-    bool showBonusBuildings = true;    ///< Worked out anew on loading.
     bool notRewardedForAdView = false; ///< An ad was watched whose gold is still owed.
 };
 

@@ -99,7 +99,6 @@ void progressFields(auto& progress, auto& field) {
     field("score", progress.score, notNegative);
     field("timePlayed", progress.timePlayed);
     field("daysPlayed", progress.daysPlayed);
-    field("citySize", progress.citySize, {0, UnlockedAreas::maxCitySize});
     field("unlockedBuildingsCount", progress.unlockedBuildingsCount);
     field("premiumBuildings", progress.premiumBuildings, SavedFlag::AsBoolean);
     field("mg_level", progress.miniGameLevel, {.low = 1});

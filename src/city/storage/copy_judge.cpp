@@ -22,8 +22,8 @@ Standing standingOf(const GameStats& stats) {
     const Progress& progress = stats.progress;
     return {.deeds = done.totalBuildingsBuilt + done.totalBuildingsMoved + done.totalBuildingsUpgraded +
                      done.totalBuildingsDestroyed + done.totalRoadsPlaced + done.totalRailwayPlaced +
-                     done.totalSubwayPlaced + done.totalWaterPlaced + done.totalTexturesChanged + progress.citySize +
-                     progress.unlockedBuildingsCount + progress.miniGameLevel,
+                     done.totalSubwayPlaced + done.totalWaterPlaced + done.totalTexturesChanged +
+                     progress.unlockedAreas.countBought() + progress.unlockedBuildingsCount + progress.miniGameLevel,
             .xp = progress.xp};
 }
 

@@ -127,10 +127,12 @@ TEST_F(PlacementTest, AConsumerCutsSalesOnlyWhenItWouldGoShort) {
 }
 
 TEST_F(PlacementTest, AGiftIsTickedOffAndAnyCopyCompletesABonus) {
+    gameStats.identity.startVersion = runningVersion();
     gameStats.bonuses.bonusBuildingsCollected.assign(9, {.building = "c1", .built = true});
     gameStats.bonuses.bonusBuildingsCollected.push_back({.building = "c1"});
+    EXPECT_TRUE(gameStats.hasBonusBuildingsLeft());
     EXPECT_TRUE(place({.spec = &catalogue.at("c1"), .notificationID = 12}, origin, origin)->completesBonus);
-    EXPECT_FALSE(gameStats.bonuses.showBonusBuildings);
+    EXPECT_FALSE(gameStats.hasBonusBuildingsLeft());
     EXPECT_TRUE(gameStats.account.notificationsCollected.contains("12"));
 }
 
@@ -151,7 +153,7 @@ TEST_F(PlacementTest, AMovedServiceKeepsItsLevelAndTakesItsCoverageAlong) {
 
 TEST_F(PlacementTest, LandNeedsMoreThanItsPriceAndIsUnlockedOnlyOnce) {
     gameStats.progress.unlockedAreas = {};
-    gameStats.progress.citySize = 3;
+    for (const int y : {1, 2, 3}) gameStats.progress.unlockedAreas.unlock(1, y);
     rebuildIsTileLocked(city);
     const LandArea area = LandArea::of({7, 12});
     ASSERT_EQ(area, (LandArea{2, 3}));
@@ -168,7 +170,7 @@ TEST_F(PlacementTest, LandNeedsMoreThanItsPriceAndIsUnlockedOnlyOnce) {
     build("c1", area.padlock());
     EXPECT_FALSE(unlockLand(city, area) || unlockLand(city, {0, 41}));
     EXPECT_TRUE(map[area.padlock()].building);
-    EXPECT_EQ(gameStats.progress.citySize, 4);
+    EXPECT_EQ(gameStats.progress.unlockedAreas.countBought(), 4);
 }
 
 TEST_F(PlacementTest, EveryFifthFireOfTheDayPaysGold) {

@@ -47,12 +47,13 @@ TEST(DailyBonus, TheWinnerFollowsTheWeightsThroughTheShuffle) {
 
 TEST(BonusAwards, AnAwardStaysOnOfferUntilItIsBuilt) {
     GameStats stats;
+    stats.identity.startVersion = runningVersion();
     Random random;
     for (int remaining = 10; remaining >= 1; --remaining) {
         const BonusOffer won = offerBonusBuilding(stats.bonuses, random).value();
         EXPECT_EQ(won.remaining, remaining);
         takeBonusBuilding(stats, won);
-        EXPECT_TRUE(hasBonusBuildingsLeft(stats.bonuses));
+        EXPECT_TRUE(stats.hasBonusBuildingsLeft());
 
         const BonusOffer again = offerBonusBuilding(stats.bonuses, random).value();
         EXPECT_TRUE(again.isPending);
@@ -62,7 +63,7 @@ TEST(BonusAwards, AnAwardStaysOnOfferUntilItIsBuilt) {
         stats.bonuses.bonusBuildingsCollected.back().built = true;
     }
     EXPECT_EQ(stats.bonuses.bonusBuildingsCollected.size(), 10U);
-    EXPECT_FALSE(hasBonusBuildingsLeft(stats.bonuses));
+    EXPECT_FALSE(stats.hasBonusBuildingsLeft());
     EXPECT_FALSE(offerBonusBuilding(stats.bonuses, random));
 }
 

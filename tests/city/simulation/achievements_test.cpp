@@ -14,6 +14,7 @@ struct Measures : RunningCity {
     Measures() {
         wallet.setMoney(0);
         wallet.setGold(0);
+        gameStats.progress.unlockedAreas = {};
     }
 
     /// The titles that have earned a star by now, in the order of the list.
@@ -97,9 +98,13 @@ TEST_F(Measures, EveryOtherTitleFollowsItsOwnFigure) {
     EXPECT_EQ(titlesOf(totals.industrial), "city employer, master employer");
     EXPECT_EQ(titlesOf(totals.ecology), "clean air");
     EXPECT_EQ(titlesOf(gameStats.progress.timePlayed), "attentive host");
-    EXPECT_EQ(titlesOf(gameStats.progress.citySize), "land owner, land proprietor");
     EXPECT_EQ(titlesOf(gameStats.progress.unlockedBuildingsCount), "cut the ribbon");
 
+    UnlockedAreas& land = gameStats.progress.unlockedAreas;
+    for (const TilePos area : TileRect{{1, 1}, {UnlockedAreas::areasPerSide, UnlockedAreas::areasPerSide}})
+        land.unlock(area.x, area.y);
+    EXPECT_EQ(starredTitles(), "land owner, land proprietor");
+    land = {};
     gameStats.warehouse.setCapacity(maxWarehouseSpace);
     EXPECT_EQ(starredTitles(), "storage depot");
     wallet.setMoney(plenty);

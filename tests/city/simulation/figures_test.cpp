@@ -249,7 +249,8 @@ TEST_F(Figures, ATreeThatReplacesAnotherCountsOnlyAfterALoad) {
 }
 
 TEST_F(Figures, TheRankingCountsLandUseAndRepeatedKinds) {
-    for (int i = 0; i < 201; ++i) putBuilding(city, {1 + i % 20, 1 + i / 20}, catalogue.at("home"));
+    gameStats.progress.unlockedAreas = {};
+    for (int i = 0; i < 201; ++i) putBuilding(city, {91 + i % 20, 97 + i / 20}, catalogue.at("home"));
     draw({"rrrrrr", "TTTT"});
     recalculate();
     EXPECT_EQ(totals.ranking, (std::array<std::int64_t, 6>{2, 1, 1, 1, 0, 0}));

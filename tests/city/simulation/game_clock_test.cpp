@@ -15,6 +15,7 @@ struct Playing : RunningCity {
         // Too little for the achievements that count what the player owns.
         wallet.setMoney(0);
         wallet.setGold(0);
+        gameStats.progress.unlockedAreas = {};
         startPlay();
     }
 
@@ -22,7 +23,6 @@ struct Playing : RunningCity {
         const std::string saved = writeConfigRecord(gameStats, {}, clock);
         gameStats.achievements = {};
         ConfigRecord::parse(saved)->applyTo(gameStats, {});
-        gameStats.bonuses.showBonusBuildings = false;
         recalculateAchievements(city);
     }
 };

@@ -41,7 +41,6 @@ inline Catalogue testCatalogue() {
 struct RunningCity : testing::Test, TestSystem, TestCity, SimulationListener {
     RunningCity() : TestCity(testCatalogue()) {
         setLogEnabled(false);
-        gameStats.bonuses.showBonusBuildings = false;
         gameStats.settings.cityAdvisor = false;
         simulation.attach(scope, *this);
     }

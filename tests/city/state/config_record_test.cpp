@@ -39,7 +39,8 @@ Json fullRecord() {
         "yScaleOffset": 0.85})");
     record["achievements"] = "12345" + std::string(achievementCount - 6, '0') + "2";
     record["unlockedAreas"] = std::vector(40, std::vector(40, 0));
-    record["unlockedAreas"][0][39] = 1;
+    record["unlockedAreas"][0] = std::vector(40, 1);
+    record["citySize"] = 40 - UnlockedAreas::startAreas;
 
     int next = 100;
     const Json defaults = saved({});

@@ -80,7 +80,7 @@ TEST(NewMap, AResetFillsInPondsAndPadlocksOnlyLockedLand) {
     EXPECT_EQ((world.map[{8, 8}].groundType), 3);
     EXPECT_TRUE((world.map[{10, 5}].building.isPadlock()));
     EXPECT_FALSE((world.map[{5, 10}].building));
-    EXPECT_EQ(world.gameStats.progress.citySize, 1);
+    EXPECT_EQ(world.gameStats.progress.unlockedAreas.countBought(), 1);
 }
 
 } // namespace

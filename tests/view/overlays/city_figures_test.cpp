@@ -37,6 +37,7 @@ TEST_F(CityFigures, TheRatingsColourHasOtherBandsThanItsWord) {
 }
 
 TEST_F(CityFigures, AnEmptyCityAndAFinishedOne) {
+    gameStats.progress.unlockedAreas = {};
     EXPECT_EQ(row("per capita").value, "$");
     EXPECT_EQ(row("money spent").value, "");
     EXPECT_EQ(row("land unlocked").value, "none");
@@ -46,7 +47,8 @@ TEST_F(CityFigures, AnEmptyCityAndAFinishedOne) {
     for (AchievementState& achievement : gameStats.achievements) achievement.star = starsPerAchievement;
     EXPECT_EQ(row("achievements completed").value, "335 of 335 completed");
     gameStats.progress.level = 1000;
-    gameStats.progress.citySize = 1584;
+    for (const TilePos area : TileRect{{1, 1}, {UnlockedAreas::areasPerSide, UnlockedAreas::areasPerSide}})
+        gameStats.progress.unlockedAreas.unlock(area.x, area.y);
     EXPECT_EQ(row("xp to next level").label, "");
     EXPECT_EQ(row("land unlocked").value, "1,584 of 1,584 completed");
 }

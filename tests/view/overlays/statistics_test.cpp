@@ -156,6 +156,7 @@ TEST_F(Statistics, EcologyCountsWaterAndListsTheWorstPolluterFirst) {
 }
 
 TEST_F(Statistics, TreesOnLockedLandAreNotThePlayers) {
+    gameStats.progress.unlockedAreas = {};
     draw({"TT", "rr", "rr"});
     map.editTileStats(at(0, 0)).isLocked = true;
     const Usage usage = usageOf(city);

@@ -142,20 +142,14 @@ void fillResetMap(City& city, const LandscapeChoice& choice) {
 
 void placePadlocks(City& city) {
     if (!city.gameStats.gates.myMap) return;
-    Progress& progress = city.gameStats.progress;
+    const UnlockedAreas& areas = city.gameStats.progress.unlockedAreas;
     const BuildingSpec& padlock = city.catalogue.at(padlockName);
-    int unlocked = -UnlockedAreas::startAreas;
     for (int x = 1; x <= UnlockedAreas::areasPerSide; ++x) {
         for (int y = 1; y <= UnlockedAreas::areasPerSide; ++y) {
-            if (progress.unlockedAreas.isUnlocked(x, y)) {
-                ++unlocked;
-            } else {
-                put(city, TilePos{x, y} * UnlockedAreas::tilesPerArea, padlock);
-            }
+            if (!areas.isUnlocked(x, y)) put(city, TilePos{x, y} * UnlockedAreas::tilesPerArea, padlock);
         }
     }
-    progress.citySize = progress.unlockedAreas.countBought();
-    logLine("citySize = {}, quads unlocked = {}, max = {}", progress.citySize, unlocked, UnlockedAreas::maxCitySize);
+    logLine("citySize = {}, max = {}", areas.countBought(), UnlockedAreas::maxCitySize);
 }
 
 } // namespace bm

@@ -22,7 +22,7 @@ void fillFirstMap(City&, const std::function<void()>& placeStartCity);
 
 void fillResetMap(City&, const LandscapeChoice&);
 
-/// Puts a padlock on the last tile of every locked area, and counts `citySize`. A visited city gets none.
+/// Puts a padlock on the last tile of every locked area. A visited city gets none.
 void placePadlocks(City&);
 
 } // namespace bm

@@ -112,7 +112,7 @@ void SideColumn::tick() const {
 }
 
 void SideColumn::followCity() const {
-    const bool hasBonusBuilding = hasBonusBuildingsLeft(scene_.gameStats.bonuses);
+    const bool hasBonusBuilding = scene_.gameStats.hasBonusBuildingsLeft();
     bonusBuilding_.setVisible(hasBonusBuilding);
     dailyBonus_.setY(heightOf(hasBonusBuilding ? 2 : 1));
 }

@@ -36,7 +36,7 @@ Usage usageOf(const City& city) {
     }
 
     constexpr int tilesInArea = UnlockedAreas::tilesPerArea * UnlockedAreas::tilesPerArea;
-    const int ownedAreas = UnlockedAreas::startAreas + city.gameStats.progress.citySize;
+    const int ownedAreas = UnlockedAreas::startAreas + city.gameStats.progress.unlockedAreas.countBought();
     LandUsage unlocked{ownedAreas * tilesInArea, wholeMap.uses};
     unlocked.uses[Cover::Trees].number -= lockedTrees;
     unlocked.uses[Cover::Trees].tiles -= lockedTrees;
