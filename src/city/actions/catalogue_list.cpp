@@ -150,13 +150,21 @@ bool isTallBuilding(const BuildingSpec& kind) {
     return kind.height >= (kind.size == 2 ? 175 : 200);
 }
 
-int countNewOnTab(const City& city, int tab) {
+std::vector<const BuildingSpec*> buildingsUnlockedAt(const Catalogue& catalogue, int level) {
+    std::vector<const BuildingSpec*> unlocked;
+    for (Kind kind : catalogue.buildings()) {
+        if (isListed(kind) && kind.unlock == level) unlocked.push_back(&kind);
+    }
+    return unlocked;
+}
+
+int countNewBuildings(const City& city, std::optional<int> tab) {
     const GameStats& gameStats = city.gameStats;
     const bool isNewVersion = gameStats.identity.currentVersion != runningVersion();
     const int level = gameStats.progress.level;
 
     const auto isNews = [&](Kind kind) {
-        if (!isListed(kind) || tabOf(kind) != tab) return false;
+        if (!isListed(kind) || (tab && tabOf(kind) != tab)) return false;
         if (!(isNewVersion && kind.isNew) && !(kind.unlock == level && level > 1)) return false;
         return copiesOwned(city, kind) == 0;
     };

@@ -12,6 +12,7 @@
 
 namespace bm {
 
+class Catalogue;
 struct BuildingSpec;
 struct City;
 
@@ -52,7 +53,9 @@ std::string_view tabName(int tab);
 int tabOf(const BuildingSpec& kind);
 bool isTallBuilding(const BuildingSpec& kind);
 
-/// The kinds on a tab that came with this version or with the player's level, and of which the player has none.
-int countNewOnTab(const City& city, int tab);
+/// Those on offer from exactly that level, in catalogue order.
+std::vector<const BuildingSpec*> buildingsUnlockedAt(const Catalogue& catalogue, int level);
+/// The kinds that came with this version or with the player's level, and of which the player has none.
+int countNewBuildings(const City& city, std::optional<int> tab = {});
 
 } // namespace bm

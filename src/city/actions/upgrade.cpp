@@ -17,7 +17,6 @@ namespace {
 constexpr double levelsToDoubleFigure = 1 / gainPerUpgrade;
 constexpr double levelsToDoubleOutput = 1 / outputPerUpgrade;
 constexpr double freeUpgradeXpDivisor = 10;
-constexpr std::array productOrder{Resource::Power, Resource::Water, Resource::Trash, Resource::Food};
 
 int levelsBought(const Building& building, UpgradeTo to) {
     const int left = maxUpgrade - building.upgrade;
@@ -45,7 +44,7 @@ void addTo(UpgradeQuote& quote, const City& city, TilePos anchor) {
     gains.income += gainOf(static_cast<double>(building->yield) * city.gameStats.totals.incomeMultiplier);
     gains.happiness += gainOf(building->happiness == 0 ? 0 : building.rt.happiness);
     gains.ecology += gainOf(building->pollution * happinessRatio);
-    if (const auto product = firstProduct(*building.spec, productOrder)) {
+    if (const auto product = firstProduct(*building.spec)) {
         gains.output += building->resources[*product] * levels / levelsToDoubleOutput;
     }
 }
@@ -83,7 +82,7 @@ private:
             add(gains_.ecology, "+ <> ecology");
             break;
         case BuildingType::Utilities:
-            if (const auto product = firstProduct(kind_, productOrder)) add(gains_.output, outputGains[*product]);
+            if (const auto product = firstProduct(kind_)) add(gains_.output, outputGains[*product]);
             addJobs();
             break;
         case BuildingType::Community:
@@ -162,7 +161,7 @@ UpgradeQuote quoteUpgrade(const City& city, TilePos anchor, UpgradeTo to) {
     gains.ecology = std::abs(gains.ecology);
     if (to == UpgradeTo::NextLevel) {
         if (building->jobs > 0 || building->residential > 0) gains.people = std::max(gains.people, 1.0);
-        if (firstProduct(*building.spec, productOrder)) gains.output = std::max(gains.output, 1.0);
+        if (firstProduct(*building.spec)) gains.output = std::max(gains.output, 1.0);
     }
     return quote;
 }

@@ -4,13 +4,12 @@
 #include "city/catalogue/building_spec.hpp"
 
 #include <optional>
-#include <span>
 
 namespace bm {
 
-/// The first of these resources that the kind produces.
-inline std::optional<Resource> firstProduct(const BuildingSpec& kind, std::span<const Resource> order = allResources) {
-    for (const Resource resource : order) {
+/// No kind in the catalogue produces more than one.
+inline std::optional<Resource> firstProduct(const BuildingSpec& kind) {
+    for (const Resource resource : allResources) {
         if (kind.produces(resource)) return resource;
     }
     return std::nullopt;

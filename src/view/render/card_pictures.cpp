@@ -3,6 +3,7 @@
 #include "city/world/city.hpp"
 #include "city/world/water.hpp"
 #include "view/render/building_parts.hpp"
+#include "view/render/drone_pads.hpp"
 #include "view/render/map_art.hpp"
 
 #include <fmt/core.h>
@@ -14,20 +15,6 @@ namespace {
 constexpr Color cardShade = Color::grey(0.9);
 /// From the bottom corner of a tile to its centre.
 constexpr Vec2 upToCentre{0, -tileH / 2};
-
-struct ParkedDrone {
-    std::string_view building;
-    Vec2 at;
-    int direction;
-};
-
-constexpr ParkedDrone parkedDrones[] = {
-    {"m18", {-44, -56}, 13},  {"m18", {-7, -36}, 11},    {"m18", {56, -60}, 9},   {"m19", {0, -58}, 12},
-    {"m19", {92, -83}, 4},    {"m20", {-87, -88}, 10},   {"m20", {-51, -60}, 12}, {"m20", {-7, -41}, 9},
-    {"m20", {71, -70}, 6},    {"m21", {-93, -81}, 1},    {"m21", {-18, -37}, 3},  {"m21", {89, -83}, 5},
-    {"m22", {2, -38}, 5},     {"m23", {-82, -83}, 2},    {"m23", {6, -60}, 8},    {"i150", {100, -134}, 5},
-    {"i151", {70, -150}, 10}, {"i152", {-17, -114}, 12},
-};
 
 struct MooredShip {
     std::string_view building;
@@ -114,12 +101,12 @@ void addDrones(MapArt& art, const Group& card, std::string_view building, bool m
     constexpr int models = 5;
     constexpr int directions = 16;
     Random& random = art.city.random;
-    for (const ParkedDrone& parked : parkedDrones) {
-        if (parked.building != building) continue;
+    for (const DronePadRow& pad : dronePadRows) {
+        if (pad.port != building) continue;
         // Directions are mirrored about the third.
-        const int direction = mirror ? (directions + 5 - parked.direction) % directions + 1 : parked.direction;
+        const int direction = mirror ? (directions + 5 - pad.heading) % directions + 1 : pad.heading;
         const Picture picture = art.planes.frame(fmt::format("drone_{}_{}", random.between(1, models), direction));
-        const Image drone = card.addImage(picture, {.at = parked.at});
+        const Image drone = card.addImage(picture, {.at = pad.offset - Vec2{0, pad.cardLift}});
         drone.setScale({mirror ? -0.4 : 0.4, 0.4});
         hover(drone, random, 3, random.between(0, 1000));
     }

@@ -59,11 +59,11 @@ TEST_F(CatalogueList, ASearchIsPlainTextAndRunsByUnlockLevel) {
 
 TEST_F(CatalogueList, AKindIsNewsOnlyUntilThePlayerHasOne) {
     gameStats.identity.currentVersion = runningVersion();
-    EXPECT_EQ(countNewOnTab(city, 1), 0);
+    EXPECT_EQ(countNewBuildings(city, 1), 0);
     gameStats.progress.level = 25;
-    const int news = countNewOnTab(city, 1);
+    const int news = countNewBuildings(city, 1);
     gameStats.warehouse.addBuildingToWarehouse("r68", 0);
-    EXPECT_EQ(countNewOnTab(city, 1), news - 1);
+    EXPECT_EQ(countNewBuildings(city, 1), news - 1);
 }
 
 TEST_F(CatalogueList, AnUnlockIsPaidForAndOpensThatKindAlone) {

@@ -25,7 +25,6 @@ constexpr double statisticsY = 95;
 constexpr double footY = 144;
 constexpr Vec2 buttonSize{160, 42};
 constexpr Vec2 mainButtonAt{246, footY};
-constexpr std::array productOrder{Resource::Power, Resource::Water, Resource::Trash, Resource::Food};
 
 std::string peopleText(const Ui& ui, int people) {
     return ui.comma_value(people) + "  (" + ui.translate("max") + " " + ui.comma_value(peopleAtBest(people)) + ")";
@@ -65,7 +64,7 @@ Facts factsOf(const SceneContext& scene, const BuildingSpec& kind) {
         appendMoneyIncomeFacts(ui, facts, kind, kind.yield);
     }
     facts.push_back({"type", typeText(ui, kind)});
-    if (const auto product = firstProduct(kind, productOrder); product && kind.type == BuildingType::Utilities) {
+    if (const auto product = firstProduct(kind); product && kind.type == BuildingType::Utilities) {
         facts.push_back({"provides", resourceText(ui.language, kind.resources[*product], *product)});
     }
     appendServiceFacts(ui, facts, kind, kind.radius);

@@ -204,7 +204,7 @@ void CatalogueOverlay::drawItem(const Group& item, std::size_t entry, double sca
     const bool isUnlocked = isUnlockedBuilding(ui.gameStats, kind);
     const bool isAffordable = canAffordAnother(scene_.city, kind);
 
-    StripBuildingOptions options{.scale = scale, .resourceOrder = allResources};
+    StripBuildingOptions options{.scale = scale};
     if (isUnlocked || !isTutorial_) options.onChosen = [this, entry] { showBuildingCard(entry); };
     if (isUnlocked && isAffordable && !isTutorial_) {
         options.onDraggedOut = [this, &kind](Vec2 at) {

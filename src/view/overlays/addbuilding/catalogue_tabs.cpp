@@ -38,7 +38,7 @@ CatalogueTabs::CatalogueTabs(SceneContext& scene, const Group& parent, const std
                  .color = uiColour1,
                  .width = tabSize_.x - 6,
                  .oneLine = true});
-        if (const int news = countNewOnTab(scene.city, tab)) addBadge(ui, button, {30, -22}, news, warningRed);
+        if (const int news = countNewBuildings(scene.city, tab)) addBadge(ui, button, {30, -22}, news, warningRed);
 
         const Shape area = addTouchArea(button, {}, tabSize_);
         area.setName("tab" + std::to_string(tab));

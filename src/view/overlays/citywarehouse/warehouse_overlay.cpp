@@ -12,7 +12,6 @@
 namespace bm {
 namespace {
 
-constexpr std::array productOrder{Resource::Food, Resource::Power, Resource::Water, Resource::Trash};
 constexpr Vec2 placeSize{tileW, 70};
 constexpr double placeWidth = tileW + stripItemGap;
 
@@ -102,7 +101,6 @@ StripItem WarehouseOverlay::copyItem(const StoredCopy& copy) {
     return {stripWidth(*copy.kind), [this, copy](const Group& item) {
                 addStripBuilding(scene_.art, item, *copy.kind,
                                  {.scale = stripScale(*copy.kind),
-                                  .resourceOrder = productOrder,
                                   .onChosen = [this, copy] { showStoredBuilding(copy); },
                                   .onDraggedOut = [this, copy](Vec2 at) { takeBuildingBack(copy, at); }});
                 if (copy.level > 0) addStripNote(ui, item, ui.translate("level <>", copy.level));
@@ -114,9 +112,7 @@ StripItem WarehouseOverlay::stackItem(const StockedSlot& slot) {
     return {
         width, [this, slot, width](const Group& item) {
             addStripBuilding(scene_.art, item, *slot.kind,
-                             {.scale = stripScale(*slot.kind), .resourceOrder = productOrder, .onChosen = [this, slot] {
-                                  openSlot(slot);
-                              }});
+                             {.scale = stripScale(*slot.kind), .onChosen = [this, slot] { openSlot(slot); }});
             addBadge(ui, item, {width / 2 - 22, -48}, static_cast<int>(slot.levels.size()), warningRed).setScale(1.3);
         }};
 }

@@ -35,9 +35,9 @@ struct PictureTouch {
     }
 };
 
-std::string_view productIcon(const BuildingSpec& kind, std::span<const Resource> order) {
+std::string_view productIcon(const BuildingSpec& kind) {
     if (kind.yieldGold > 0) return "gold";
-    const std::optional<Resource> product = firstProduct(kind, order);
+    const std::optional<Resource> product = firstProduct(kind);
     return product ? resourceIcons[*product] : "";
 }
 
@@ -51,7 +51,7 @@ void addStripBuilding(MapArt& art, const Group& item, const BuildingSpec& kind, 
         getBuildingImage(art, picture, kind, {.withTransport = true, .emitterScale = options.scale});
     const Vec2 size = Vec2{1.0 * kind.width, image.scaledHeight} * options.scale;
 
-    if (const std::string_view icon = productIcon(kind, options.resourceOrder); !icon.empty()) {
+    if (const std::string_view icon = productIcon(kind); !icon.empty()) {
         ui.assets.getImage(item, icon, {.at = {16 - size.x / 2, -12}, .size = Vec2{26, 26}});
     }
     addStripName(ui, item, ui.translate(kind.nameKey()), size.x);

@@ -21,8 +21,7 @@ inline constexpr double stripItemGap = 10;
 
 struct StripBuildingOptions {
     double scale = 1;
-    std::span<const Resource> resourceOrder; ///< a producer shows the first of these that it makes
-    std::function<void()> onChosen;          ///< without it the picture takes no touches
+    std::function<void()> onChosen; ///< without it the picture takes no touches
     /// Called once, with the finger's place on the screen. Without it the picture stays put.
     std::function<void(Vec2)> onDraggedOut;
 };

@@ -1,8 +1,8 @@
 #include "view/scene/hud/bottom_bar.hpp"
 
+#include "city/actions/catalogue_list.hpp"
 #include "city/actions/warehouse_stock.hpp"
 #include "city/online/online.hpp"
-#include "city/simulation/new_buildings.hpp"
 #include "city/world/city.hpp"
 #include "view/scene/guidance/help_pages.hpp"
 #include "view/scene/guidance/tutorial_tasks.hpp"

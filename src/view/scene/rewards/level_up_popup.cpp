@@ -1,7 +1,7 @@
 #include "view/scene/rewards/level_up_popup.hpp"
 
 #include "base/utf8.hpp"
-#include "city/simulation/new_buildings.hpp"
+#include "city/actions/catalogue_list.hpp"
 #include "city/simulation/simulation.hpp"
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"

@@ -2,24 +2,11 @@
 
 #include "base/coordinates.hpp"
 #include "city/world/map_rebuild.hpp"
+#include "view/render/drone_pads.hpp"
 #include "view/vehicles/air/flight_plans.hpp"
 
 namespace bm {
 namespace {
-
-struct PadRow {
-    std::string_view port;
-    Vec2 offset;
-    int heading;
-};
-
-constexpr PadRow padRows[] = {
-    {"m18", {-44, -46}, 13},  {"m18", {-7, -26}, 11},    {"m18", {56, -50}, 9},   {"m19", {0, -48}, 12},
-    {"m19", {92, -73}, 4},    {"m20", {-87, -78}, 10},   {"m20", {-51, -50}, 12}, {"m20", {-7, -31}, 9},
-    {"m20", {71, -60}, 6},    {"m21", {-93, -71}, 1},    {"m21", {-18, -27}, 3},  {"m21", {89, -73}, 5},
-    {"m22", {2, -28}, 5},     {"m23", {-82, -73}, 2},    {"m23", {6, -50}, 8},    {"i150", {100, -125}, 5},
-    {"i151", {70, -140}, 10}, {"i152", {-17, -105}, 12},
-};
 
 constexpr double highHoverLift = 10;
 constexpr int kinds = 5;
@@ -33,7 +20,7 @@ constexpr double wobbleHeight = 3;
 
 std::vector<DronePad> dronePads(const Port& port, Hover hover) {
     std::vector<DronePad> pads;
-    for (const PadRow& row : padRows) {
+    for (const DronePadRow& row : dronePadRows) {
         if (row.port != port.building->name) continue;
         const double lift = hover == Hover::High && row.port.starts_with('m') ? highHoverLift : 0;
         const Vec2 offset{port.mirrored ? -row.offset.x : row.offset.x, row.offset.y + tileH / 4 - lift};
