@@ -10,6 +10,7 @@
 #include "view/scene/tools/eye_tool.hpp"
 #include "view/scene/tools/placement.hpp"
 #include "view/scene/tools/tools.hpp"
+#include "view/vehicles/road/road_traffic.hpp"
 
 #include <functional>
 #include <tuple>

@@ -8,6 +8,7 @@ namespace bm {
 namespace {
 
 constexpr int side = UnlockedAreas::tilesPerArea;
+constexpr std::int64_t expansionCost = 100'000;
 constexpr TileRect allAreas{{1, 1}, {UnlockedAreas::areasPerSide, UnlockedAreas::areasPerSide}};
 
 bool isForSale(const GameStats& gameStats, LandArea area) {

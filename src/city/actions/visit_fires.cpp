@@ -1,6 +1,5 @@
 #include "city/actions/visit_fires.hpp"
 
-#include "base/constants.hpp"
 #include "city/world/city.hpp"
 #include "city/world/map_rebuild.hpp"
 

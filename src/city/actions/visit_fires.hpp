@@ -5,6 +5,8 @@ namespace bm {
 
 struct City;
 
+inline constexpr int maxFiresPerDay = 100;
+
 /// Sets up to five buildings alight, unless the player has put out enough for one day.
 void startFiresInCityBeingVisited(City& city);
 

@@ -1,8 +1,6 @@
 /// What a building's name code alone tells about it.
 #pragma once
 
-#include "base/constants.hpp"
-
 #include <algorithm>
 #include <initializer_list>
 #include <string_view>
@@ -82,7 +80,7 @@ constexpr bool isBuildingADronePort(std::string_view name) {
 
 /// Whether the building has an effect that starts and stops with its animation.
 constexpr bool isBuildingWithEmitter(std::string_view name) {
-    return std::find(buildingsWithEmitter.begin(), buildingsWithEmitter.end(), name) != buildingsWithEmitter.end();
+    return isOneOf(name, {"m26", "m65", "m66", "m67", "l240", "l241", "l7", "l12", "l22"});
 }
 
 /// Landmarks keep their names.

@@ -5,6 +5,11 @@
 #include "engine/system/device.hpp"
 
 namespace bm {
+namespace {
+
+constexpr double msBetweenAds = 90'000;
+
+} // namespace
 
 AdManager::AdManager(ServerLink& link, OutsideServices& services) : link_(link), services_(services) {}
 
@@ -57,7 +62,7 @@ void AdManager::completed() {
 }
 
 bool AdManager::isCoolingDown() const {
-    return lastAdMs_ && link_.context.loop.nowMs() - *lastAdMs_ < timeBetweenAds * 1000.0;
+    return lastAdMs_ && link_.context.loop.nowMs() - *lastAdMs_ < msBetweenAds;
 }
 
 AdSource* AdManager::firstLoaded() const {

@@ -13,6 +13,8 @@ namespace bm {
 class AdSource;
 struct OutsideServices;
 
+inline constexpr int maxAdsPerDay = 30;
+
 /// The desktop has no ad network: there, an ad counts as watched the moment it is asked for.
 class AdManager {
 public:

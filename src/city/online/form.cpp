@@ -2,13 +2,8 @@
 
 #include "base/numbers.hpp"
 
-#include <fmt/format.h>
-#include <fmt/ranges.h>
-#include <openssl/evp.h>
-
 #include <array>
 #include <cstddef>
-#include <stdexcept>
 
 namespace bm {
 
@@ -33,14 +28,6 @@ std::string percentEncode(std::string_view text, std::string_view alsoKept) {
     }
     encoded.resize(static_cast<std::size_t>(out - encoded.data()));
     return encoded;
-}
-
-std::string md5Hex(std::string_view text) {
-    std::array<unsigned char, 16> digest{};
-    if (EVP_Digest(text.data(), text.size(), digest.data(), nullptr, EVP_md5(), nullptr) != 1) {
-        throw std::runtime_error("the cipher library offers no MD5");
-    }
-    return fmt::format("{:02x}", fmt::join(digest, ""));
 }
 
 Form& Form::add(std::string_view name, double value) {

@@ -1,4 +1,4 @@
-/// Queries and form bodies, and the digest that goes with a city id.
+/// Queries and form bodies.
 #pragma once
 
 #include <string>
@@ -8,9 +8,6 @@ namespace bm {
 
 /// Turns every byte but the ASCII letters, digits and those in `alsoKept` into "%" and two hexadecimal digits.
 std::string percentEncode(std::string_view text, std::string_view alsoKept = "-_.~");
-
-/// 32 lower-case hexadecimal digits.
-std::string md5Hex(std::string_view text);
 
 /// Fields in the order in which they were added: `Form().add("did", id).add("gold", 5)`.
 class Form {

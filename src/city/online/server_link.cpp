@@ -5,6 +5,7 @@
 #include "city/online/form.hpp"
 #include "city/state/game_stats.hpp"
 #include "engine/system/device.hpp"
+#include "engine/system/digest.hpp"
 #include "engine/system/event_loop.hpp"
 #include "engine/system/settings.hpp"
 #include "engine/system/url.hpp"

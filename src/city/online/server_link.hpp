@@ -2,8 +2,8 @@
 #pragma once
 
 #include "city/online/online_listener.hpp"
-#include "city/world/listener_slot.hpp"
 #include "engine/system/http.hpp"
+#include "engine/system/listener_slot.hpp"
 
 #include <functional>
 #include <optional>

@@ -1,6 +1,5 @@
 #include "city/simulation/building_figures.hpp"
 
-#include "base/constants.hpp"
 #include "base/numbers.hpp"
 #include "city/simulation/rebuilds.hpp"
 #include "city/world/city.hpp"
@@ -13,6 +12,8 @@ namespace {
 
 constexpr double worstHappinessFactor = -0.5;
 constexpr double bestHappinessFactor = 1;
+constexpr double bonusFactorForCityServices = 0.2;
+constexpr double bonusFactorForEcology = 0.5;
 
 /// The estimate is kinder to transport and arcologies than the recalculation will be.
 double estimatedHappiness(const Building& building) {

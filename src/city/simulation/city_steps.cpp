@@ -1,5 +1,4 @@
 /// The figures of the city as a whole: its totals, its income multiplier and its ranking.
-#include "base/constants.hpp"
 #include "base/log.hpp"
 #include "base/numbers.hpp"
 #include "city/simulation/building_figures.hpp"

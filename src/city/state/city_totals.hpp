@@ -60,6 +60,9 @@ struct CityTotals {
     std::int64_t balance() const { return residential - totalJobs(); }
 };
 
+/// The aeroplanes that only pass over the city.
+inline constexpr int maxRandomPlanes = 12;
+
 /// The vehicles on the move, as the transport statistics show them. Not saved.
 struct TrafficTotals {
     int maxCars = 0;

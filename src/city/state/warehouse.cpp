@@ -1,6 +1,5 @@
 #include "city/state/warehouse.hpp"
 
-#include "base/constants.hpp"
 #include "base/log.hpp"
 
 #include <algorithm>

@@ -8,6 +8,9 @@
 
 namespace bm {
 
+inline constexpr int maxWarehouseSpace = 200;
+inline constexpr int maxWarehouseDepth = 10;
+
 /// Copies of one kind of building.
 struct WarehouseSlot {
     std::string building;

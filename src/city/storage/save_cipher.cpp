@@ -1,7 +1,7 @@
 #include "city/storage/save_cipher.hpp"
 
 #include "base/text.hpp"
-#include "city/online/form.hpp"
+#include "engine/system/digest.hpp"
 
 #include <openssl/evp.h>
 

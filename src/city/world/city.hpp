@@ -7,11 +7,11 @@
 #include "city/state/game_stats.hpp"
 #include "city/world/city_map.hpp"
 #include "city/world/feedback.hpp"
-#include "city/world/listener_slot.hpp"
 #include "city/world/map_listener.hpp"
 #include "city/world/move_cache.hpp"
 #include "city/world/screen_state.hpp"
 #include "city/world/traffic_control.hpp"
+#include "engine/system/listener_slot.hpp"
 
 namespace bm {
 

@@ -10,6 +10,9 @@
 
 namespace bm {
 
+/// The highest ground type; they count from 0.
+inline constexpr int maxGroundTextures = 9;
+
 /// What a tile holds of one network. `Tile::setPiece` keeps the two in step; only a saved record can part them.
 struct NetworkLayer {
     bool present = false;
@@ -20,7 +23,7 @@ struct NetworkLayer {
 
 struct Tile {
     double noise = 0.5;          ///< The terrain value, which shades the ground.
-    std::uint8_t groundType = 0; ///< The ground texture, 0 to 9.
+    std::uint8_t groundType = 0; ///< The ground texture, 0 to `maxGroundTextures`.
     bool isWater = false;
 
     EnumArray<Network, NetworkLayer> layers{};

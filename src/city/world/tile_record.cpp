@@ -1,6 +1,5 @@
 #include "city/world/tile_record.hpp"
 
-#include "base/constants.hpp"
 #include "base/log.hpp"
 #include "base/numbers.hpp"
 #include "city/catalogue/catalogue.hpp"

@@ -11,6 +11,8 @@ struct PlayerSettings;
 inline constexpr double defaultZoom = 1;
 inline constexpr double minZoom = 0.45;
 inline constexpr double maxZoom = 2.5;
+/// From here on the water is lit.
+inline constexpr double zoomLevelForWater = 0.75;
 
 /// It keeps nothing of its own: the pan is the camera group's position and the zoom its x scale, so the group may
 /// also be tweened directly.

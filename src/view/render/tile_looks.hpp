@@ -1,5 +1,6 @@
 /// The plain values with which tools and data views ask for tiles to be coloured.
 #pragma once
+#include "base/color.hpp"
 
 #include "base/constants.hpp"
 #include "base/grid.hpp"

@@ -6,8 +6,7 @@
 namespace bm {
 
 SceneCore::SceneCore(const SceneServices& services, const Group& view)
-    : SceneServices(services), map(art, view), floatingTexts(ui, city, layers.message),
-      weather(ui, city, layers.weather) {}
+    : SceneServices(services), map(art, view), floatingTexts(ui, layers.message), weather(ui, city, layers.weather) {}
 
 bool SceneCore::isIdle() const {
     return city.screen.uiMode.isIdle() && !ui.scenes.isCovered();

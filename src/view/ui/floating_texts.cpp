@@ -33,12 +33,9 @@ void FloatingTexts::animateTextAt(Vec2 point, std::string text) {
     floatUp(label, [label] { label.remove(); });
 }
 
-void FloatingTexts::animateTransportationReward(TilePos tile, Earner vehicle, std::optional<Vec2> point) {
-    const std::optional<int> fare = fares_.collect(city_, tile, vehicle);
-    if (!fare) return;
-
+void FloatingTexts::showFare(int fare, TilePos tile, std::optional<Vec2> point) {
     const Label label = takeRewardLabel();
-    label.setText("$" + ui_.comma_value(*fare));
+    label.setText("$" + ui_.comma_value(fare));
     label.setFontSize(sizeForZoom(16));
     label.setPosition(point ? *point - Vec2{0, tileH / 2} : gridToScreenXY(tile) - Vec2{0, tileH});
     floatUp(label, [label] { label.setVisible(false); });

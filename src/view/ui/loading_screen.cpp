@@ -1,4 +1,5 @@
 #include "view/ui/loading_screen.hpp"
+#include "base/constants.hpp"
 
 #include "view/ui/kit.hpp"
 

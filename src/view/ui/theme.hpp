@@ -1,9 +1,9 @@
-/// The interface's look beyond the palette `uiColour1` to `uiColour6`, and the places that all screens agree on.
+/// The interface's look beyond its palette, and the places that all screens agree on.
 #pragma once
 
-#include "base/constants.hpp"
 #include "engine/display/screen.hpp"
 #include "engine/display/shape.hpp"
+#include "view/ui/palette.hpp"
 
 #include <algorithm>
 
@@ -11,9 +11,6 @@ namespace bm {
 
 /// The light fill of dialogs.
 inline constexpr Gradient uiFill{uiFillTop, uiFillBottom};
-inline constexpr Color activeColour = mgColours[2];
-inline constexpr Color warningRed{1, 0.2, 0.2};
-inline constexpr Color warningOrange{1, 0.5, 0};
 
 /// The colour with `amount` added to red, green and blue, each held between 0 and 1.
 constexpr Color lightened(const Color& color, double amount) {
@@ -32,7 +29,7 @@ Gradient getGradientFill(const Color& color, Gradient::Direction direction = Gra
 double cornerOffset(const Screen& screen);
 
 // In an overlay's root, whose y counts from the top of the screen.
-inline constexpr Vec2 headingPosition{referenceWidth / 2, 20};
+inline constexpr Vec2 headingPosition{Screen::reference.x / 2, 20};
 Vec2 closeButtonPosition(const Screen& screen);
 
 } // namespace bm

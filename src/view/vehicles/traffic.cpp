@@ -11,7 +11,7 @@ constexpr double stepIntervalMs = 30;
 } // namespace
 
 Traffic::Traffic(MapView& view, FloatingTexts& floatingTexts, bool skipsDelays)
-    : context_{view, floatingTexts, skipsDelays} {
+    : context_{view, floatingTexts, fares_, skipsDelays} {
     for (const std::string_view file : {PeopleManager::sheetFile, TrainManager::sheetFile}) {
         sheets_.push_back(context_.ui.display.textures().sheet(file));
         sheets_.back().preload();

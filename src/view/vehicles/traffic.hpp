@@ -15,6 +15,7 @@ namespace bm {
 
 /// It attaches itself to the city, and follows the zoom by itself.
 class Traffic : public TrafficControl {
+    Fares fares_;
     const TrafficContext context_;
 
 public:

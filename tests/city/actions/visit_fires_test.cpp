@@ -1,6 +1,5 @@
 #include "city/actions/visit_fires.hpp"
 
-#include "base/constants.hpp"
 #include "support/test_city.hpp"
 
 #include <gtest/gtest.h>

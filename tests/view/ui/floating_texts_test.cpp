@@ -1,3 +1,4 @@
+#include "city/actions/fares.hpp"
 #include "city/world/city.hpp"
 #include "support/test_gates.hpp"
 #include "support/test_ui.hpp"
@@ -17,14 +18,15 @@ struct Floating : testing::Test, TestUi, Feedback {
 
     std::int64_t earnings(TilePos tile, Earner vehicle) {
         const std::int64_t before = gameStats.wallet.getMoney();
-        texts.animateTransportationReward(tile, vehicle);
+        if (const std::optional<int> fare = fares.collect(city, tile, vehicle)) texts.showFare(*fare, tile);
         return gameStats.wallet.getMoney() - before;
     }
 
     Catalogue catalogue{std::vector<BuildingSpec>{}};
     City city{catalogue, gameStats, language, random};
     Group layer = stage.addGroup();
-    FloatingTexts texts{ui, city, layer};
+    FloatingTexts texts{ui, layer};
+    Fares fares;
 };
 
 TEST_F(Floating, RewardsArePaidInSightAtHomeAndFixedByTheFirst) {

@@ -38,7 +38,7 @@ struct TrafficTest : testing::Test, TestMapView {
         for (const TilePos at : TileRect{{51, 51}, {150, 50 + count}}) map.edit(at).setPiece(Network::Road, 6);
     }
     std::vector<VehicleSpawn> planCarsAnew() {
-        const TrafficContext context{view, texts};
+        const TrafficContext context{view, texts, fares};
         return planCars(context, findCarDemand(context));
     }
     void drawLake() { draw(TextPicture(9, "~~~~~~~~~~~~")); }
@@ -52,7 +52,8 @@ struct TrafficTest : testing::Test, TestMapView {
     }
     const Fleet<Car>& cars() { return traffic.roads.carManager()->cars(); }
 
-    FloatingTexts texts{ui, city, layers.message};
+    FloatingTexts texts{ui, layers.message};
+    Fares fares;
     Traffic traffic{view, texts};
     TrafficTotals& totals = gameStats.traffic;
 };

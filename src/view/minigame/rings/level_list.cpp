@@ -4,6 +4,7 @@
 #include "engine/display/scroll_view.hpp"
 #include "view/minigame/rings/board/level_files.hpp"
 #include "view/minigame/rings/raised_image.hpp"
+#include "view/minigame/rings/ring.hpp"
 
 namespace bm::rings {
 namespace {
@@ -21,7 +22,7 @@ constexpr double scrollStep = 125;
 Color rampColor(int level) {
     const double place = level * 6.0 / lastLevel;
     const auto lower = static_cast<std::size_t>(place);
-    return mix(mgColours.at(lower), mgColours.at(lower + 1), place - std::floor(place));
+    return mix(ringColors.at(lower), ringColors.at(lower + 1), place - std::floor(place));
 }
 
 } // namespace

@@ -18,7 +18,7 @@ constexpr double dimmedMs = 2500;
 } // namespace
 
 Color colorOfValue(int value) {
-    return mgColours.at(value - 1);
+    return ringColors.at(value - 1);
 }
 
 Ring::Ring(Ui& ui, const Group& parent, RingOptions options)

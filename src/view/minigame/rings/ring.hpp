@@ -4,6 +4,7 @@
 #include "engine/display/group.hpp"
 #include "view/minigame/rings/board/layout.hpp"
 
+#include <array>
 #include <functional>
 
 namespace bm {
@@ -11,6 +12,17 @@ struct Ui;
 }
 
 namespace bm::rings {
+
+inline constexpr std::array<Color, 8> ringColors{{
+    {230 / 255.0, 38 / 255.0, 31 / 255.0, 1},
+    {235 / 255.0, 117 / 255.0, 50 / 255.0, 1},
+    {247 / 255.0, 208 / 255.0, 56 / 255.0, 1},
+    {163 / 255.0, 200 / 255.0, 72 / 255.0, 1},
+    {52 / 255.0, 187 / 255.0, 230 / 255.0, 1},
+    {67 / 255.0, 85 / 255.0, 219 / 255.0, 1},
+    {150 / 255.0, 60 / 255.0, 230 / 255.0, 1},
+    {1, 1, 1, 1},
+}};
 
 /// Of a ring or a ball, for a value from 1 to `highestValue`.
 Color colorOfValue(int value);

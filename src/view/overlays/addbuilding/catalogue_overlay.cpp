@@ -104,7 +104,7 @@ void CatalogueOverlay::openForTutorial() {
                 {.text = ui.translate(task.instruction),
                  .at = {headingPosition.x, stripTopBarHeight / 2},
                  .size = 24,
-                 .width = referenceWidth - 40,
+                 .width = Screen::reference.x - 40,
                  .oneLine = true});
     }
     buildList();
@@ -139,7 +139,7 @@ void CatalogueOverlay::openOn(const screens::AddBuilding& request) {
 
 void CatalogueOverlay::addTopControls() {
     const Vec2 closeAt = closeButtonPosition(ui.screen());
-    const Vec2 filterAt{referenceWidth - closeAt.x, closeAt.y};
+    const Vec2 filterAt{Screen::reference.x - closeAt.x, closeAt.y};
     addCloseButton();
     addIconButton(ui, root, "filter", {.at = filterAt}, [this] { showFilters(); });
     addIconButton(ui, root, "searchsmall", {.at = filterAt + Vec2{85, 0}}, [this] { openSearch(); });

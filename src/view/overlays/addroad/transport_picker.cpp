@@ -57,7 +57,7 @@ Group TransportPicker::addCard(const Group& panel, Kind kind, bool isOnOffer) {
 void TransportPicker::addSpotlight(Vec2 screenPoint) const {
     constexpr double side = 5000; // covers a window of any shape
     const Shape shade = view.addRect({.at = screenPoint, .size = {side, side}, .color = black, .alpha = 0.5});
-    const double perScreen = referenceHeight / side;
+    const double perScreen = Screen::reference.y / side;
     shade.setEffect("iris", {{"centreX", 0.5},
                              {"centreY", 0.5},
                              {"aspectRatio", 1},

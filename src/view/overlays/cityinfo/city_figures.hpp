@@ -1,7 +1,7 @@
 /// The player's progress and the city's lifetime statistics, as rows of text.
 #pragma once
 
-#include "base/constants.hpp"
+#include "view/ui/palette.hpp"
 
 #include <string>
 #include <vector>

@@ -25,7 +25,7 @@ constexpr double columnX(int column) {
 
 WarehouseHeader::WarehouseHeader(const SceneContext& scene, const Group& root, std::function<void()> onFilterChanged)
     : scene_(scene), onFilterChanged_(std::move(onFilterChanged)), root_(root),
-      band_(root.addGroup({referenceWidth / 2, stripTopBarHeight + bandHeight / 2})) {}
+      band_(root.addGroup({Screen::reference.x / 2, stripTopBarHeight + bandHeight / 2})) {}
 
 void WarehouseHeader::refresh() {
     const Ui& ui = scene_.ui;

@@ -7,6 +7,7 @@
 #include "engine/display/display.hpp"
 #include "engine/display/texture_cache.hpp"
 #include "view/render/map_art.hpp"
+#include "view/ui/palette.hpp"
 
 namespace bm {
 namespace {

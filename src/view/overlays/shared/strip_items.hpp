@@ -1,9 +1,9 @@
 /// What the items of a `BuildingStrip` are made of.
 #pragma once
 
-#include "base/constants.hpp"
 #include "city/catalogue/building_kinds.hpp"
 #include "engine/display/group.hpp"
+#include "view/ui/palette.hpp"
 
 #include <functional>
 #include <span>

@@ -14,6 +14,9 @@ class CameraControl;
 struct SceneContext;
 struct Ui;
 
+/// The side of a button in a bar.
+inline constexpr double iconSize = 60;
+
 /// Frames of the icon sheet.
 enum class HudIcon {
     Confirm = 1,

@@ -3,8 +3,8 @@
 /// A box stays up if its owner ends, but then calls nobody back.
 #pragma once
 
-#include "base/constants.hpp"
 #include "engine/system/scope.hpp"
+#include "view/ui/palette.hpp"
 
 #include <functional>
 #include <string>

@@ -1,4 +1,5 @@
 #include "view/ui/widgets/icons.hpp"
+#include "base/constants.hpp"
 
 #include "view/ui/ui.hpp"
 #include "view/ui/widgets/panels.hpp"

@@ -1,8 +1,8 @@
 /// Grounds to put things on: panels, bars, table rows and the screen lock.
 #pragma once
 
-#include "base/constants.hpp"
 #include "engine/display/group.hpp"
+#include "view/ui/palette.hpp"
 
 #include <functional>
 

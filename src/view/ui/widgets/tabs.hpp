@@ -1,5 +1,6 @@
 /// Tabs: one alone, a row of them, and the pages that they switch between. Tabs and pages count from 0.
 #pragma once
+#include "engine/display/screen.hpp"
 
 #include "view/ui/widgets/press.hpp"
 #include "view/ui/widgets/text.hpp"
@@ -59,8 +60,8 @@ struct Tab {
 /// The defaults put it along the top of an overlay's folder panel.
 struct TabStripOptions {
     std::vector<Tab> tabs;
-    Vec2 at{referenceWidth / 2, 65}; ///< the middle of the row
-    double width = 0;                ///< at 0, the screen's less 40
+    Vec2 at{Screen::reference.x / 2, 65}; ///< the middle of the row
+    double width = 0;                     ///< at 0, the screen's less 40
     double height = 40;
     double fontSize = 15;
     bool isTabStrip = true; ///< otherwise pills

@@ -1,8 +1,8 @@
 /// Texts in the game's fonts.
 #pragma once
 
-#include "base/constants.hpp"
 #include "engine/display/group.hpp"
+#include "view/ui/palette.hpp"
 
 #include <memory>
 #include <optional>

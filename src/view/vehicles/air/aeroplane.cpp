@@ -173,7 +173,7 @@ void RunwayPlane::rollOut() {
 
 void RunwayPlane::park() {
     sorting_.cancel();
-    traffic_.floatingTexts.animateTransportationReward(base(), Earner::Aeroplane);
+    traffic_.payFare(base(), Earner::Aeroplane);
     graphic_.after(traffic_.random.between(6000, 20'000), [this] { takeOff(); });
 }
 

@@ -87,7 +87,7 @@ void Drone::land() {
     following_.cancel();
     sortOntoPort();
     const double time = changeHeight(0, restingScale, [this] {
-        traffic_.floatingTexts.animateTransportationReward(port_.anchor, Earner::Drone, position());
+        traffic_.payFare(port_.anchor, Earner::Drone, position());
         rest();
     });
     shadow_.tweenTo({.alpha = 0}, {.time = shadowFadeMs, .delay = time - shadowFadeMs});

@@ -106,9 +106,8 @@ bool TrainManager::pickRoute(Train& train, TilePos tile, Side entry) const {
         route = &(*routes)[1];
         train.canStop = tilesBetweenStops;
         const Earner earner = isSubway() ? Earner::Subway : Earner::Train;
-        traffic_.ui.loop.after(rewards_, rewardDelayMs, [&texts = traffic_.floatingTexts, tile, earner] {
-            texts.animateTransportationReward(tile, earner);
-        });
+        traffic_.ui.loop.after(rewards_, rewardDelayMs,
+                               [&traffic = traffic_, tile, earner] { traffic.payFare(tile, earner); });
     } else if (isMainLine) {
         if (traffic_.random.oneIn(4)) route = &routes->back();
     } else if (!isStraight) {

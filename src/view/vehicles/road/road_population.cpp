@@ -9,6 +9,7 @@
 namespace bm {
 namespace {
 
+constexpr int mostCars = 5000;
 constexpr int maxSpecialCars = 300;
 constexpr int busesPerStop = 2;
 constexpr int maxTruckPercent = 10;
@@ -29,7 +30,7 @@ public:
     CarDemand take() && {
         findStreets();
         assignDuties();
-        totals_.maxCars = traffic_.thinned(std::min(static_cast<int>(demand_.streets.size()), maxCars));
+        totals_.maxCars = traffic_.thinned(std::min(static_cast<int>(demand_.streets.size()), mostCars));
         allowForPublicTransport();
         demand_.places = totals_.maxCarsAdjusted;
         return std::move(demand_);

@@ -68,7 +68,7 @@ void TollsAndFares::tick() {
     while (!pending_.empty() && pending_.front().dueMs <= traffic_.ui.loop.nowMs()) {
         const Reward reward = pending_.front();
         pending_.erase(pending_.begin());
-        traffic_.floatingTexts.animateTransportationReward(reward.at, reward.kind);
+        traffic_.payFare(reward.at, reward.kind);
     }
 }
 

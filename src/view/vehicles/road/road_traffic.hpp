@@ -10,6 +10,9 @@
 
 namespace bm {
 
+/// Pedestrians are out only from this close by.
+inline constexpr double zoomLevelForPeople = 1;
+
 class RoadTraffic {
 public:
     explicit RoadTraffic(const TrafficContext& traffic) : traffic_(traffic), signals_(traffic) {}
@@ -26,7 +29,6 @@ public:
     void disablePeople();
     void startPeople();
     void stopPeople();
-    /// Pedestrians are out only from close by.
     void followZoom();
 
     /// Null while there are none.

@@ -41,7 +41,7 @@ void Ship::sail() {
 void Ship::dock() {
     underWay_.cancel();
     wake_.emitter.stop();
-    traffic_.floatingTexts.animateTransportationReward(port_.anchor, Earner::Ship, position());
+    traffic_.payFare(port_.anchor, Earner::Ship, position());
     sailAfter(restMs + delayMs_);
 }
 
