@@ -10,7 +10,7 @@ namespace bm {
 
 class CityMap;
 
-/// `pieces` are the tiles from which a runway may be traced, in grid order. None of the runways is in use.
+/// `pieces` are the tiles from which a runway may be traced, in grid order.
 std::vector<Runway> findRunways(const CityMap& map, std::span<const TilePos> pieces);
 
 } // namespace bm

@@ -82,7 +82,6 @@ void markNetworks(const CityMap& map, TilePos at, TransportMarks& marks) {
     marks.isValidForPerson = (tile.isRoad() && plainRoadPieces.contains(road)) || (tile.isPath() && !marks.isHighway);
     marks.isBusStop = isBuildingABusStop(tile.building.name());
     marks.isToll = isBuildingATollBooth(tile.building.name());
-    marks.tollActive = marks.isToll;
 }
 
 std::optional<TilePos> findOtherExit(const CityMap& map, TilePos exit) {
@@ -108,7 +107,7 @@ void markTunnel(CityMap& map, TilePos exit) {
 void markTransport(CityMap& map) {
     for (const TilePos at : mapTiles) {
         TransportMarks& marks = map.editTileStats(at).transport;
-        marks = {.tollCooldown = marks.tollCooldown};
+        marks = {};
 
         const Tile& tile = map[at];
         if (!tile.hasSurfaceTransport() && !isOnSubwayLine(tile)) continue;
@@ -137,11 +136,6 @@ void findSites(City& city) {
     }
 
     sites.validRunways = findRunways(map, runwayPieces);
-    for (Runway& runway : sites.validRunways) {
-        for (const Runway& before : map.sites.validRunways) {
-            if (before.centre == runway.centre) runway.inUse = before.inUse;
-        }
-    }
     map.sites = std::move(sites);
 }
 

@@ -41,11 +41,6 @@ struct TransportMarks {
     bool isToll = false;
     bool isBusStop = false;
     bool isTunnel = false; ///< In a road or railway tunnel, its exits included.
-
-    // The cars change these as they pass.
-    bool isBusy = false;
-    bool tollActive = false;
-    int tollCooldown = 0;
 };
 
 /// The pollution that reaches a tile, and how many sources it comes from. The recalculation writes it.

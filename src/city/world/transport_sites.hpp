@@ -16,7 +16,6 @@ struct Runway {
     TileRect tiles; ///< One row or one column, at least five tiles long.
     /// +1 with a directional end piece at its low end ("+x", "+y"), -1 with one at its high end, else 0.
     int direction = 0;
-    bool inUse = false; ///< The planes' to write. It outlives a rebuild as long as the centre stays.
 
     bool isAlongX() const { return tiles.width() > 1; }
     /// About half of its tiles: how far it reaches from the centre.

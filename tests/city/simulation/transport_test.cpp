@@ -31,13 +31,12 @@ TEST_F(Transport, ARunwayWorksFromFiveTilesOn) {
     EXPECT_EQ(std::pair(runways[0].length(), runways[0].direction), std::pair(3, 0));
     EXPECT_TRUE(map.sites.isRunwayTile({14, 50}));
 
-    runways[0].inUse = true;
     layRunway({10, 50}, Side::Right, {"rw6"});
-    EXPECT_EQ(std::pair(runways[0].direction, runways[0].inUse), std::pair(1, true));
+    EXPECT_EQ(runways[0].direction, 1);
 
     layRunway({14, 50}, Side::Right, {"rw2", "rw5"});
     EXPECT_EQ(runways[0].centre, (TilePos{13, 50}));
-    EXPECT_EQ(std::pair(runways[0].direction, runways[0].inUse), std::pair(-1, false));
+    EXPECT_EQ(runways[0].direction, -1);
 }
 
 TEST_F(Transport, CrossingRunwaysKeepTheirCentresApart) {

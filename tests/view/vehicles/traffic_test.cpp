@@ -403,8 +403,8 @@ TEST_F(TrafficTest, APlaneLandsPaysAndFreesItsRunway) {
 
     const Runway& runway = map.sites.validRunways.front();
     runFor(5900);
-    EXPECT_TRUE(runway.inUse);
-    EXPECT_TRUE(runUntil([&] { return !runway.inUse; }, 14'200));
+    EXPECT_FALSE(traffic.air.isFree(runway));
+    EXPECT_TRUE(runUntil([&] { return traffic.air.isFree(runway); }, 14'200));
 
     map.sites.validRunways.clear();
     traffic.checkAeroplanes();

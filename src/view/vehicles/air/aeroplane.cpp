@@ -4,6 +4,8 @@
 #include "view/render/motion.hpp"
 #include "view/vehicles/air/flight_plans.hpp"
 
+#include <utility>
+
 namespace bm {
 namespace {
 
@@ -67,8 +69,9 @@ void OverflyingPlane::fly() {
     });
 }
 
-RunwayPlane::RunwayPlane(const TrafficContext& traffic, const Runway& runway, double delayMs)
-    : Aeroplane(traffic, drawAirliner(traffic)), delayMs_(traffic.skipsDelays ? 0 : delayMs) {
+RunwayPlane::RunwayPlane(const TrafficContext& traffic, std::set<TilePos>& basesInUse, const Runway& runway,
+                         double delayMs)
+    : Aeroplane(traffic, drawAirliner(traffic)), basesInUse_(basesInUse), delayMs_(traffic.skipsDelays ? 0 : delayMs) {
     // Drawn this much lower, it has its wheels on the centre line at the stand.
     plane_.setY(standLift);
     shadow_.setY(standLift);
@@ -78,22 +81,16 @@ RunwayPlane::RunwayPlane(const TrafficContext& traffic, const Runway& runway, do
 
 void RunwayPlane::approach(const Runway& runway) {
     runway_ = runway;
-    markRunway(true);
+    basesInUse_.insert(base());
+    holdsRunway_ = true;
     timeToFlyOneTile_ = drawPace();
     livery_ = drawAirliner(traffic_);
     graphic_.after(delayMs_, [this] { flyIn(); });
 }
 
-void RunwayPlane::markRunway(bool inUse) {
-    holdsRunway_ = inUse;
-    for (Runway& runway : traffic_.map.sites.validRunways) {
-        if (runway.centre == base()) runway.inUse = inUse;
-    }
-}
-
 void RunwayPlane::release() {
     // Once it has taken off, the runway may be another's.
-    if (holdsRunway_) markRunway(false);
+    if (std::exchange(holdsRunway_, false)) basesInUse_.erase(base());
 }
 
 Side RunwayPlane::heading() const {
@@ -209,7 +206,7 @@ void RunwayPlane::flyOut() {
 
 void RunwayPlane::chooseNextRunway() {
     std::vector<Runway> free = traffic_.map.sites.validRunways;
-    std::erase_if(free, [](const Runway& runway) { return runway.inUse; });
+    std::erase_if(free, [this](const Runway& runway) { return basesInUse_.contains(runway.centre); });
     if (free.empty()) return graphic_.remove();
     approach(traffic_.random.pick(free));
 }

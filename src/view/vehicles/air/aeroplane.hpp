@@ -6,6 +6,8 @@
 #include "view/vehicles/particle_trail.hpp"
 #include "view/vehicles/vehicle_sprite.hpp"
 
+#include <set>
+
 namespace bm {
 
 /// The plane, its contrail and its shadow.
@@ -41,8 +43,8 @@ private:
 /// Lands, pays, waits and leaves, and then comes in to any runway that is free.
 class RunwayPlane : public Aeroplane {
 public:
-    /// It claims the runway, and waits `delayMs` before each approach.
-    RunwayPlane(const TrafficContext& traffic, const Runway& runway, double delayMs);
+    /// It claims the runway in `basesInUse`, which all of them share, and waits `delayMs` before each approach.
+    RunwayPlane(const TrafficContext& traffic, std::set<TilePos>& basesInUse, const Runway& runway, double delayMs);
     ~RunwayPlane() override { release(); }
 
     /// The centre of its runway.
@@ -53,7 +55,6 @@ public:
 private:
     void approach(const Runway& runway);
     void release();
-    void markRunway(bool inUse);
 
     void flyIn();
     void descend();
@@ -79,6 +80,7 @@ private:
     void tweenPictures(const TweenGoal& goal, const Timing& timing) const;
     void flyAmongBuildings();
 
+    std::set<TilePos>& basesInUse_;
     Runway runway_;
     bool holdsRunway_ = false;
     double delayMs_;

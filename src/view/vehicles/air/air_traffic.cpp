@@ -22,7 +22,7 @@ void AirTraffic::enableAeroplanes() {
 
 void AirTraffic::addPlaneFor(const Runway& runway) {
     const double delayMs = traffic_.random.between(0, longestPlaneDelayMs);
-    runwayPlanes_.push_back(std::make_unique<RunwayPlane>(traffic_, runway, delayMs));
+    runwayPlanes_.push_back(std::make_unique<RunwayPlane>(traffic_, basesInUse_, runway, delayMs));
 }
 
 void AirTraffic::disableAeroplanes() {
@@ -45,7 +45,7 @@ void AirTraffic::checkAeroplanes() {
     });
     if (runwayPlanes_.size() <= runways.size()) {
         for (const Runway& runway : runways) {
-            if (!runway.inUse) addPlaneFor(runway);
+            if (isFree(runway)) addPlaneFor(runway);
         }
     }
     countAeroplanes();

@@ -4,6 +4,8 @@
 #include "view/vehicles/air/aeroplane.hpp"
 #include "view/vehicles/air/drone.hpp"
 
+#include <set>
+
 namespace bm {
 
 class AirTraffic {
@@ -15,6 +17,7 @@ public:
     void checkAeroplanes();
     /// Strikes off the planes that found no runway, and counts the rest.
     void countAeroplanes();
+    bool isFree(const Runway& runway) const { return !basesInUse_.contains(runway.centre); }
 
     void enableDrones() { reconcileDrones(Hover::Low); }
     void checkDrones() { reconcileDrones(Hover::High); }
@@ -26,6 +29,7 @@ private:
 
     const TrafficContext& traffic_;
     Movers<OverflyingPlane> overflights_;
+    std::set<TilePos> basesInUse_; ///< The centres of the runways that have a plane.
     Movers<RunwayPlane> runwayPlanes_;
     Movers<Drone> drones_;
 };

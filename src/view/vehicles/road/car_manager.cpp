@@ -65,7 +65,8 @@ void CarManager::add(const VehicleSpawn& spawn) {
     queues_.add(cars_.add(std::move(car)));
 }
 
-bool CarManager::enter(Car& car, const Arrival& arrival) {
+bool CarManager::enter(Car& car, Arrival arrival) {
+    arrival.mayStop = arrival.mayStop && !busyKerbs_.contains(arrival.tile);
     const bool hasRoute = pickRoute(traffic_.city, car, arrival);
     if (isOnMap(arrival.tile)) signals_.takings.charge(car, arrival.tile);
     if (hasRoute) car.speed *= cars_.numGroups() / Fleet<Car>::nearGroups;
@@ -156,7 +157,7 @@ void CarManager::drive(Car& car, bool isDrawn) {
     if (marks.speedUp) car.doNotCollisionCheck.reset();
     // A car that pulls out frees the kerb, whether or not anybody sees it.
     if (marks.speedUp || (marks.slowDown && isDrawn)) {
-        traffic_.map.editTileStats(car.tile).transport.isBusy = marks.slowDown;
+        marks.slowDown ? void(busyKerbs_.insert(car.tile)) : void(busyKerbs_.erase(car.tile));
     }
     place(car);
     switchLayers(car);

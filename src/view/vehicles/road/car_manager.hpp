@@ -7,6 +7,7 @@
 #include "view/vehicles/traffic_manager.hpp"
 
 #include <optional>
+#include <set>
 #include <vector>
 
 namespace bm {
@@ -18,7 +19,7 @@ public:
     /// Requests that cannot be placed are dropped.
     CarManager(const TrafficContext& traffic, RoadSignals& signals, const std::vector<VehicleSpawn>& spawns);
 
-    void updateMap() { respawnTiles_.reset(); }
+    void updateMap() { respawnTiles_.reset(), busyKerbs_.clear(); }
     /// After an edit: moves the cars whose road has changed, and drives on unless some could not be placed.
     /// Returns how many those are.
     int startVehicles();
@@ -29,7 +30,7 @@ public:
 
 private:
     void add(const VehicleSpawn& spawn);
-    bool enter(Car& car, const Arrival& arrival);
+    bool enter(Car& car, Arrival arrival);
     bool respawn(Car& car);
 
     void advance() override;
@@ -45,6 +46,7 @@ private:
     Fleet<Car> cars_;
     CarQueues queues_;
     std::optional<std::vector<TilePos>> respawnTiles_;
+    std::set<TilePos> busyKerbs_; ///< The tiles on which a car has pulled over.
     bool isFullSimulation_ = false;
 };
 

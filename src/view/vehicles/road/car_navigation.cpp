@@ -33,7 +33,7 @@ bool wantsToStop(const City& city, const Car& car, const Arrival& arrival) {
     const TileStats& here = city.map.getTileStats(arrival.tile);
     const TilePos kerb = neighbour(arrival.tile, clockwise(arrival.entry));
     if (!arrival.mayStop || car.hasStopped > 0 || city.gameStats.view.avgFPS < leastFpsForStops) return false;
-    if (here.waterTile > 0 || here.transport.isBusy || !isOnMap(kerb)) return false;
+    if (here.waterTile > 0 || !isOnMap(kerb)) return false;
     if (here.transport.isBusStop) return car.carType == car_types::bus;
 
     const BuildingSpec* building = city.map.getTileStats(kerb).occupancy.building;

@@ -2,6 +2,8 @@
 
 #include "view/vehicles/traffic_manager.hpp"
 
+#include <algorithm>
+
 namespace bm {
 namespace {
 
@@ -41,28 +43,20 @@ int TrafficLights::waitAt(TilePos at) const {
 }
 
 void TollsAndFares::charge(const Car& car, TilePos at) {
-    TransportMarks& marks = traffic_.map.editTileStats(at).transport;
+    const TransportMarks& marks = traffic_.marksAt(at);
     const auto earn = [&](Earner kind) { pending_.push_back({at, kind, traffic_.ui.loop.nowMs() + rewardDelayMs}); };
 
-    if (marks.isToll && marks.tollActive && traffic_.gameStats.gates.myMap && traffic_.view.isVisible(at)) {
+    const bool isOpen = marks.isToll && std::ranges::find(restingTolls_, at, &RestingToll::at) == restingTolls_.end();
+    if (isOpen && traffic_.gameStats.gates.myMap && traffic_.view.isVisible(at)) {
         earn(Earner::Car);
-        marks.tollActive = false;
-        marks.tollCooldown = tollRestFrames;
-        restingTolls_.push_back(at);
+        restingTolls_.push_back({at, tollRestFrames});
     } else if (marks.isBusStop && car.carType == car_types::bus && car.hasStopped > 0) {
         earn(Earner::Bus);
     }
 }
 
-bool TollsAndFares::rest(TilePos toll) const {
-    TransportMarks& marks = traffic_.map.editTileStats(toll).transport;
-    if (marks.isToll && --marks.tollCooldown > 0) return false;
-    marks.tollActive = marks.isToll;
-    return true;
-}
-
 void TollsAndFares::tick() {
-    std::erase_if(restingTolls_, [this](TilePos toll) { return rest(toll); });
+    std::erase_if(restingTolls_, [](RestingToll& toll) { return --toll.framesLeft == 0; });
 
     // They fall due in the order in which they were earned.
     while (!pending_.empty() && pending_.front().dueMs <= traffic_.ui.loop.nowMs()) {

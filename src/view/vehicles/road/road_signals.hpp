@@ -44,17 +44,18 @@ public:
     void tick();
 
 private:
+    struct RestingToll {
+        TilePos at;
+        int framesLeft = 0;
+    };
     struct Reward {
         TilePos at;
         Earner kind;
         double dueMs = 0;
     };
 
-    /// True when there is no more to do for it.
-    bool rest(TilePos toll) const;
-
     const TrafficContext& traffic_;
-    std::vector<TilePos> restingTolls_;
+    std::vector<RestingToll> restingTolls_;
     std::vector<Reward> pending_;
 };
 

@@ -51,7 +51,6 @@ void RoadTraffic::startCars() {
     if (traffic_.isAnimationOff()) return;
     setCarAlpha(1);
     if (cars_) {
-        updateMap();
         CarDemand demand = findCarDemand(traffic_);
         assign(std::move(demand.duties));
         const bool isFit = isStillFit(places_, demand.places);
