@@ -272,6 +272,13 @@ TEST_F(MapToolsPlay, LandIsBoughtAtARisingPriceAndSurvivesARestart) {
     EXPECT_EQ(stats().progress.unlockedAreas.countBought(), 1);
 }
 
+TEST_F(MapToolsPlay, AScreenshotLeavesThePadlockOfAnOfferHidden) {
+    scene().camera.centreOn({113, 100});
+    tapTiles({{112, 97}});
+    drive().key("space");
+    EXPECT_EQ(scene().map.setBuildingFill({115, 100}, 0), 0);
+}
+
 TEST_F(MapToolsPlay, AnOfferOfLandAtTheEdgeOfTheScreenIsShownWhole) {
     const Vec2 nearTheEdge{20, 270};
     scene().camera.setPan(scene().camera.pan() + nearTheEdge - onScreen({115, 101}));

@@ -3,6 +3,8 @@
 #include "view/render/building_effects.hpp"
 #include "view/render/renderer.hpp"
 
+#include <utility>
+
 namespace bm {
 
 MapView::MapView(MapArt& mapArt, const Group& view)
@@ -51,8 +53,8 @@ void MapView::addTint(TilePos at, Tint tint) {
     renderer_->edit(at).buildingMarks.tint = tint;
 }
 
-void MapView::setBuildingFill(TilePos at, std::optional<double> alpha) {
-    renderer_->edit(at).buildingMarks.alpha = alpha;
+std::optional<double> MapView::setBuildingFill(TilePos at, std::optional<double> alpha) {
+    return std::exchange(renderer_->edit(at).buildingMarks.alpha, alpha);
 }
 
 void MapView::setAnimationHidden(TilePos at, bool hidden) {

@@ -61,7 +61,8 @@ public:
     // Marks on a building. They end when it is redrawn, that is with `buildingChanged`.
     void addTint(TilePos at, Tint tint);
     /// Its alpha, whatever the tools would make it; 0 hides a tree under a guide. Without one, it is as it was.
-    void setBuildingFill(TilePos at, std::optional<double> alpha);
+    /// Returns the alpha that this replaces.
+    std::optional<double> setBuildingFill(TilePos at, std::optional<double> alpha);
     /// Hides its sprite animation while a pop-up's outline stands over it.
     void setAnimationHidden(TilePos at, bool hidden);
 

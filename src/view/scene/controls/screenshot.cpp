@@ -8,16 +8,22 @@
 #include "view/scene/scene_core.hpp"
 #include "view/ui/ui.hpp"
 
+#include <map>
+#include <optional>
+
 namespace bm {
 namespace {
 
-void showPadlocks(SceneCore& scene, bool shown) {
+/// With the fill that each had. An offer of land may have hidden one already.
+std::map<TilePos, std::optional<double>> hidePadlocks(SceneCore& scene) {
     constexpr TileRect innerTiles{{5, 5}, {maxTilesX - 5, maxTilesY - 5}};
+    std::map<TilePos, std::optional<double>> fills;
     for (const TilePos tile : innerTiles) {
         if (!scene.city.map[tile].building.isPadlock() || !scene.map.isVisible(tile)) continue;
-        scene.map.setBuildingFill(tile, shown ? std::nullopt : std::optional(0.0));
+        fills[tile] = scene.map.setBuildingFill(tile, 0);
     }
     scene.map.preRender();
+    return fills;
 }
 
 std::string unusedName(const Files& files, const Clock& clock) {
@@ -34,9 +40,10 @@ std::string unusedName(const Files& files, const Clock& clock) {
 void takeScreenshot(SceneCore& scene) {
     scene.layers.message.clear();
     scene.layers.ui.setVisible(!scene.settings.debug);
-    showPadlocks(scene, false);
+    const auto fills = hidePadlocks(scene);
     const Bitmap picture = scene.ui.display.captureScreen();
-    showPadlocks(scene, true);
+    for (const auto& [padlock, fill] : fills) scene.map.setBuildingFill(padlock, fill);
+    scene.map.preRender();
     scene.layers.ui.setVisible(true);
 
     const std::string name = unusedName(scene.files, scene.ui.loop.clock());
