@@ -34,13 +34,8 @@ protected:
         drive().tap({480, 200});
         settle();
     }
-    Rect boundsOf(std::string_view name) {
-        const std::vector<SeenObject> targets = drive().screen().targets;
-        const auto target = std::ranges::find(targets, name, &SeenObject::text);
-        return target == targets.end() ? Rect() : target->bounds;
-    }
     void pullUp(std::string_view name, double distance) {
-        const Vec2 middle = boundsOf(name).centre();
+        const Vec2 middle = drive().boundsOfNamed(name).centre();
         drive().drag(middle, middle - Vec2{0, distance}, 200);
         settle();
     }
@@ -52,12 +47,12 @@ protected:
     }
     /// At the head of a control, which a card lies over.
     void clickTwiceOnCardOver(std::string_view name) {
-        const Rect area = boundsOf(name);
+        const Rect area = drive().boundsOfNamed(name);
         clickTwice({area.centre().x, area.yMin + 8});
     }
     /// At the foot of a control, which a card above it leaves free.
     void clickTwiceBelow(std::string_view name) {
-        const Rect area = boundsOf(name);
+        const Rect area = drive().boundsOfNamed(name);
         clickTwice({area.centre().x, area.yMax - 8});
     }
 

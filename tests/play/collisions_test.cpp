@@ -25,12 +25,7 @@ protected:
         control.starts_with('#') ? drive().tapNamed(control.substr(1)) : drive().tapText(control);
         drive().wait(thenWaitMs);
     }
-    Vec2 placeOf(std::string_view name) {
-        const std::vector<SeenObject> targets = drive().screen().targets;
-        const auto target = std::ranges::find(targets, name, &SeenObject::text);
-        if (target == targets.end()) throw std::runtime_error("there is nothing named " + std::string(name));
-        return target->bounds.centre();
-    }
+    Vec2 placeOf(std::string_view name) { return drive().boundsOfNamed(name).centre(); }
     void earnALevel() { stats().progress.xp = xpToLeaveLevel(stats().progress.level); }
     void offerDailyBonus() {
         stats().bonuses.timeLastDailyBonus = 0;
@@ -155,8 +150,7 @@ TEST_F(Collisions, AStoredCopyCannotBeBuiltBetweenYesAndItsDeletion) {
     press("#" + name, 1000);
     press("DELETE");
     press("YES", 170);
-    const std::vector<SeenObject> texts = drive().screen().texts;
-    const Vec2 build = std::ranges::find(texts, "BUILD", &SeenObject::text)->bounds.centre();
+    const Vec2 build = drive().boundsOfText("BUILD").centre();
     drive().touch(0, TouchPhase::Began, build);
     drive().touch(0, TouchPhase::Ended, build);
     drive().wait(400);

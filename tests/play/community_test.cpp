@@ -159,9 +159,7 @@ TEST_F(CommunityPlay, TheRatingPanelsFollowAResize) {
     Driver& bob = bobVisitsAnn();
 
     const auto middleOf = [&](std::string_view name) {
-        const auto targets = bob.screen().targets;
-        const auto target = std::ranges::find(targets, name, &SeenObject::text);
-        return target == targets.end() ? Vec2{} : target->bounds.centre() - Vec2{bob.display.screen().left, 0};
+        return bob.boundsOfNamed(name).centre() - Vec2{bob.display.screen().left, 0};
     };
     for (const char* button : {"like", "ratings"}) {
         bob.resize({1920, 540});

@@ -124,15 +124,11 @@ TEST_F(HudTest, TheEyeToolsLabelMakesWayForAMessage) {
         drive().wait(150);
     }
     EXPECT_TRUE(drive().shows("commercial"));
-    const auto place = [this](std::string_view name) {
-        const std::vector<SeenObject> targets = drive().screen().targets;
-        return std::ranges::find(targets, name, &SeenObject::text)->bounds;
-    };
-    const Rect usual = place("eyeToolLabel");
+    const Rect usual = drive().boundsOfNamed("eyeToolLabel");
     scene.messageBar->addMessage({.text = "you do not have enough power", .icon = Need::Power});
-    EXPECT_LE(place("eyeToolLabel").yMax, place("messageBar").yMin);
+    EXPECT_LE(drive().boundsOfNamed("eyeToolLabel").yMax, drive().boundsOfNamed("messageBar").yMin);
     drive().wait(7000);
-    EXPECT_EQ(place("eyeToolLabel"), usual);
+    EXPECT_EQ(drive().boundsOfNamed("eyeToolLabel"), usual);
 }
 
 TEST_F(HudTest, TheLastLevelIsAStar) {

@@ -285,18 +285,14 @@ TEST_F(MapToolsPlay, AnOfferOfLandAtTheEdgeOfTheScreenIsShownWhole) {
     drive().wait(400);
     drive().tap(nearTheEdge);
     ASSERT_TRUE(drive().shows("expand into this area?"));
-    const std::vector<SeenObject> texts = drive().screen().texts;
-    const auto question = std::ranges::find(texts, "expand into this area?", &SeenObject::text);
-    EXPECT_GT(question->bounds.xMin, 0);
+    EXPECT_GT(drive().boundsOfText("expand into this area?").xMin, 0);
 }
 
 TEST_F(MapToolsPlay, ADragFromATextAboveTheMapIsNoClickWhereItEnds) {
     const auto dragFrom = [this](const char* text, TilePos to) {
-        const std::vector<SeenObject> texts = drive().screen().texts;
-        const auto from = std::ranges::find(texts, text, &SeenObject::text);
-        ASSERT_NE(from, texts.end()) << text;
+        const Vec2 from = drive().boundsOfText(text).centre();
         drive().wait(600);
-        drive().drag(from->bounds.centre(), onScreen(to), 200);
+        drive().drag(from, onScreen(to), 200);
         drive().wait(400);
     };
     build("c1", {106, 100});
@@ -373,10 +369,7 @@ TEST_F(MapToolsPlay, RapidBuildingGoesOnUntilTheMoneyRunsOut) {
 TEST_F(MapToolsPlay, ABannerButtonTakesAFingerThatSlidesOntoItButNotAPanOfTheMap) {
     tools().openWater();
     drive().wait(400);
-    const std::vector<SeenObject> targets = drive().screen().targets;
-    const auto button = std::ranges::find(targets, "cancel", &SeenObject::text);
-    ASSERT_NE(button, targets.end());
-    const Vec2 cancel = button->bounds.centre();
+    const Vec2 cancel = drive().boundsOfNamed("cancel").centre();
 
     drive().drag(cancel + Vec2{0, 200}, cancel, 200);
     EXPECT_EQ(city().screen.uiMode.tool, Tool::Water);

@@ -37,10 +37,8 @@ TEST_F(SettingsPlay, ChangesActAtOnceAndOutlastARestart) {
 
     scrollToEnd(drive());
     scene().camera.centreOn({100, 100});
-    const auto targets = drive().screen().targets;
-    const auto slider = std::ranges::find(targets, "slider", &SeenObject::text);
-    ASSERT_NE(slider, targets.end());
-    drive().drag(slider->bounds.centre(), {950, slider->bounds.centre().y}, 400);
+    const Vec2 knob = drive().boundsOfNamed("slider").centre();
+    drive().drag(knob, {950, knob.y}, 400);
     drive().wait(300);
     const Vec2 scale = scene().layers.master.scale();
     EXPECT_DOUBLE_EQ(scale.y / scale.x, 0.8);
@@ -66,8 +64,7 @@ TEST_F(SettingsPlay, ThePerspectiveSliderLeavesTheCameraWhereItWas) {
     scene().camera.centreOn({130, 80});
     openFromMoreMenu(drive(), "settings");
     scrollToEnd(drive());
-    const auto targets = drive().screen().targets;
-    const Vec2 slider = std::ranges::find(targets, "slider", &SeenObject::text)->bounds.centre();
+    const Vec2 slider = drive().boundsOfNamed("slider").centre();
     drive().drag(slider, slider + Vec2{100, 0}, 400);
     drive().wait(500);
     drive().drag(slider, slider + Vec2{50, 0}, 400);

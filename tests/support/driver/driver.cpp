@@ -25,9 +25,9 @@ std::string deviceIdFor(Files& files, const DriverOptions& options) {
 }
 
 template <typename Test>
-std::optional<Vec2> centreOfTopmost(const std::vector<SeenObject>& objects, Test test) {
+std::optional<Rect> boundsOfTopmost(const std::vector<SeenObject>& objects, Test test) {
     const auto found = std::find_if(objects.rbegin(), objects.rend(), test);
-    return found == objects.rend() ? std::nullopt : std::optional(found->bounds.centre());
+    return found == objects.rend() ? std::nullopt : std::optional(found->bounds);
 }
 
 } // namespace
@@ -95,17 +95,11 @@ void Driver::tap(Vec2 at) {
 }
 
 void Driver::tapText(std::string_view text) {
-    const std::string wanted = utf8::lowerCase(trimmedView(text));
-    const auto at = centreOfTopmost(
-        screen().texts, [&](const SeenObject& seen) { return utf8::lowerCase(trimmedView(seen.text)) == wanted; });
-    if (!at) failOnScreen(fmt::format("there is no text \"{}\"", text));
-    tap(*at);
+    tap(boundsOfText(text).centre());
 }
 
 void Driver::tapNamed(std::string_view name) {
-    const auto at = centreOfTopmost(screen().targets, [&](const SeenObject& seen) { return seen.text == name; });
-    if (!at) failOnScreen(fmt::format("there is nothing named #{}", name));
-    tap(*at);
+    tap(boundsOfNamed(name).centre());
 }
 
 void Driver::tapTile(TilePos tile) {
@@ -193,6 +187,20 @@ void Driver::close() {
     if (loop.hasQuit()) return;
     loop.protect([&] { loop.closeRequested.emit(); });
     until([&] { return loop.hasQuit(); }, "the game to quit");
+}
+
+Rect Driver::boundsOfNamed(std::string_view name) const {
+    const auto bounds = boundsOfTopmost(screen().targets, [&](const SeenObject& seen) { return seen.text == name; });
+    if (!bounds) failOnScreen(fmt::format("there is nothing named #{}", name));
+    return *bounds;
+}
+
+Rect Driver::boundsOfText(std::string_view text) const {
+    const std::string wanted = utf8::lowerCase(trimmedView(text));
+    const auto bounds = boundsOfTopmost(
+        screen().texts, [&](const SeenObject& seen) { return utf8::lowerCase(trimmedView(seen.text)) == wanted; });
+    if (!bounds) failOnScreen(fmt::format("there is no text \"{}\"", text));
+    return *bounds;
 }
 
 bool Driver::shows(std::string_view text) const {

@@ -81,6 +81,9 @@ public:
     ScreenContents screen() const { return inspectScreen(display); }
     /// Whether a visible text contains this one, whatever its case.
     bool shows(std::string_view text) const;
+    /// Of the topmost control of that name, or visible text that equals this one, whatever its case.
+    Rect boundsOfNamed(std::string_view name) const;
+    Rect boundsOfText(std::string_view text) const;
     void shot(const std::string& path);
 
     Game& game() { return *game_; }
