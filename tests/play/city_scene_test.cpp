@@ -185,9 +185,9 @@ TEST_F(CitySceneTest, SuspendingPutsBackTheBuildingInHandAndSaves) {
 
 TEST_F(CitySceneTest, ALateRestartCannotUndoANewerStop) {
     SceneContext& scene = enterCity();
-    scene.playGate->stop();
-    scene.playGate->restartAfter();
+    const Hold popup = scene.holds.take({Held::Play});
     scene.citySwitch->hideCity({.name = std::string(40, 'a')});
+    popup.letGo();
     drive().key("space");
     drive().wait(1000);
     EXPECT_FALSE(stats().gates.canOnFrame);

@@ -4,6 +4,7 @@
 #include "engine/system/calendar.hpp"
 #include "play/play_test.hpp"
 #include "support/local_server.hpp"
+#include "view/scene/cities/city_switch.hpp"
 #include "view/scene/cities/other_device.hpp"
 #include "view/scene/cities/version_notices.hpp"
 #include "view/scene/cities/visiting_bar.hpp"
@@ -314,7 +315,7 @@ TEST_F(HudTest, AVisitorLikesRatesBefriendsAndGoesHome) {
     enterOnline();
     server_->upload("neighbour");
     scene().storage.leaveHome();
-    scene().hud->fadeBars(0);
+    scene().citySwitch->hideCity({});
     scene().visitingBar->showVisitingBar(
         {.deviceID = "neighbour", .name = "Next Door", .residential = 12'500, .likes = 41});
     press("like");

@@ -46,7 +46,7 @@ struct Gates {
     // The view decides when the city runs.
     Gate<class PlayGate> canOnFrame;
     Gate<class PlayGate> minigameRunning;
-    Gate<class CitySwitch> canCollectIncome;
+    Gate<class PlayGate> canCollectIncome;
     Gate<class CitySwitch> canRecalculate;
     Gate<class Traffic> canAnimate;
 

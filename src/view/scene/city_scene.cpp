@@ -6,13 +6,8 @@
 #include "city/world/city.hpp"
 #include "engine/system/settings.hpp"
 #include "view/render/debug_panels.hpp"
-#include "view/scene/cities/city_switch.hpp"
 #include "view/scene/cities/version_notices.hpp"
-#include "view/scene/cities/visiting_bar.hpp"
-#include "view/scene/controls/camera_control.hpp"
-#include "view/scene/hud/hud.hpp"
 #include "view/scene/hud/message_bar.hpp"
-#include "view/scene/pause/backdrop.hpp"
 #include "view/scene/pause/play_gate.hpp"
 #include "view/scene/result_dispatcher.hpp"
 #include "view/scene/rewards/rewards.hpp"
@@ -32,9 +27,21 @@ constexpr double dataPollMs = 250;
 constexpr double firstHousekeepingMs = 10'000;
 constexpr double housekeepingIntervalMs = 60'000;
 
+/// The bars would show through an overlay's heading, or lie half under its card.
+constexpr double barFadeMs = 100;
+/// By then a pressed button has sprung back.
+constexpr double freezeDelayMs = 20;
+
 /// Long enough for the message about the save to be drawn.
 constexpr double lastSaveDelayMs = 200;
 constexpr double quitDelayMs = 250;
+
+/// The city map draws the whole city, out of sight behind its picture. A mini-game wants every frame for itself.
+std::vector<Held> neededBy(std::string_view overlay, const Gates& gates) {
+    if (overlay == screens::CityMap::name) return {Held::Map, Held::Traffic, Held::Camera, Held::Bars};
+    if (gates.minigameRunning) return {Held::Traffic, Held::Camera, Held::Bars};
+    return {Held::Camera, Held::Bars};
+}
 
 } // namespace
 
@@ -89,25 +96,18 @@ void CityScene::startHousekeeping() {
 }
 
 void CityScene::overlayBegan(std::string_view sceneName) {
-    constexpr double barFadeMs = 100;
     parts.city.screen.overlayUp = true;
     parts.tools->hideOverlays();
     parts.messageBar->close();
-    parts.cameraControl->detach();
-    // They would show through an overlay's heading, or lie half under its card.
-    parts.hud->fadeBars(0, barFadeMs);
-    parts.visitingBar->fade(0, barFadeMs);
-    // The city map shows the city itself.
-    if (sceneName != screens::CityMap::name) parts.backdrop->captureSoon();
+    overlay_ = parts.holds.take(neededBy(sceneName, parts.gameStats.gates), barFadeMs);
+    freezing_ = ui.loop.after(scope, freezeDelayMs, [this] { behindOverlay_ = parts.holds.take({Held::Map}); });
 }
 
 void CityScene::overlayEnded(std::string_view /*sceneName*/, const OverlayResult& result) {
     parts.city.screen.overlayUp = false;
-    // Behind a loading card the backdrop stays, until the next city is ready.
-    if (!parts.citySwitch->isCardUp()) {
-        parts.backdrop->removeScreenCapture();
-        parts.cameraControl->attach();
-    }
+    freezing_.cancel();
+    behindOverlay_.letGo();
+    overlay_.letGo();
     parts.playGate->blockButtons();
     actOnResult(parts, result);
 }
@@ -116,9 +116,8 @@ void CityScene::saveAndClose() {
     if (std::exchange(isClosing_, true)) return;
     ui.loop.stayAwake();
     parts.placement->cancelPlacement();
-    parts.playGate->stop();
+    end_ = parts.holds.take({Held::Play, Held::Camera});
     parts.simulation.stopClock();
-    parts.cameraControl->detach();
     ui.scenes.holdInput(createScreenLock(ui, ui.display.stage(), 0));
 
     const auto quitSoon = [this] { ui.loop.after(scope, quitDelayMs, [this] { ui.loop.quit(); }); };

@@ -36,6 +36,10 @@ private:
     Suspension suspension_{parts};
     MapTouches touches_{parts};
     SceneKeys keys_{parts, [this] { saveAndClose(); }};
+    Hold overlay_; ///< From the moment that one is asked for.
+    Hold behindOverlay_;
+    Task freezing_;
+    Hold end_;
     bool isClosing_ = false;
 };
 

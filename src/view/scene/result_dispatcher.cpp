@@ -9,7 +9,6 @@
 #include "view/scene/cities/city_link.hpp"
 #include "view/scene/cities/city_switch.hpp"
 #include "view/scene/cities/visiting_bar.hpp"
-#include "view/scene/hud/hud.hpp"
 #include "view/scene/hud/message_bar.hpp"
 #include "view/scene/pause/mini_games.hpp"
 #include "view/scene/popup/building_popup.hpp"
@@ -28,45 +27,26 @@ namespace {
 
 using namespace results;
 
-constexpr double barFadeMs = 150;
 /// The dust of an upgrade settles before the save takes its share of the frames.
 constexpr double upgradeSaveDelayMs = 2000;
-
-/// Whichever bars belong to the city on show.
-void showBars(SceneContext& scene) {
-    if (scene.visitingBar->isUp()) return scene.visitingBar->fade(1, barFadeMs);
-    scene.hud->fadeBars(1, barFadeMs);
-}
 
 // Plain endings.
 
 void actOn(SceneContext& scene, const Closed&) {
     scene.placement->cancelPlacement();
-    showBars(scene);
 }
 
-void actOn(SceneContext& scene, const CloseBuilding&) {
-    showBars(scene);
-}
-
-void actOn(SceneContext& scene, const CloseWarehouse&) {
-    showBars(scene);
-}
-
-void actOn(SceneContext& scene, const LeaderboardClosed&) {
-    showBars(scene);
-}
-
-void actOn(SceneContext& scene, const NoUi&) {
-    scene.hud->fadeBars(0);
-}
+void actOn(SceneContext&, const CloseBuilding&) {}
+void actOn(SceneContext&, const CloseWarehouse&) {}
+void actOn(SceneContext&, const LeaderboardClosed&) {}
+void actOn(SceneContext&, const NoUi&) {}
 
 // Building.
 
 void startPlacing(SceneContext& scene, std::string_view building, PlacementOrder order,
                   std::optional<Vec2> draggedTo = {}) {
     order.spec = scene.city.catalogue.getBuilding(building);
-    if (!order.spec) return showBars(scene);
+    if (!order.spec) return;
     scene.placement->startBuildingPlacement(order, draggedTo);
 }
 
@@ -92,12 +72,10 @@ void actOn(SceneContext& scene, const AddRoad& command) {
 }
 
 void actOn(SceneContext& scene, const Upgrade& command) {
-    showBars(scene);
     settleUpgrades(scene, command.tiles);
 }
 
 void actOn(SceneContext& scene, const Delete& command) {
-    showBars(scene);
     scene.tools->deleteBuilding(command.tile);
 }
 
@@ -107,7 +85,6 @@ void actOn(SceneContext& scene, const FixIt& command) {
 }
 
 void actOn(SceneContext& scene, const GotoBuilding& command) {
-    showBars(scene);
     const CityMap& map = scene.city.map;
     const auto tile =
         command.tile ? command.tile : findNearestBuilding(map, scene.camera.centreTile(), command.building);
@@ -121,26 +98,22 @@ void actOn(SceneContext& scene, const PlayMiniGame& command) {
 }
 
 void actOn(SceneContext& scene, const EndMiniGame&) {
-    showBars(scene);
     exitMiniGame(scene);
 }
 
 void actOn(SceneContext& scene, const CityMapClosed& command) {
-    showBars(scene);
     scene.camera.zoomAbout(scene.ui.screen().centre(), defaultZoom);
     scene.layers.cloud.setVisible(true);
     scene.layers.weather.setVisible(true);
     if (command.tile) scene.camera.centreOn(clampToMap(*command.tile));
     scene.map.fullRenderEnd();
     scene.map.startStopEmitters(true);
-    scene.city.traffic->enableAllAnimations();
 }
 
 void actOn(SceneContext& scene, const Visit& command) {
     scene.eyeTool->turnOff();
     if (command.city) return scene.visitingBar->showVisitingBar(*command.city);
     if (!scene.visitingBar->isUp()) return scene.storage.getMyMap();
-    showBars(scene);
     scene.citySwitch->resumeVisit();
 }
 
@@ -151,14 +124,13 @@ void actOn(SceneContext& scene, const Reset& command) {
 }
 
 void actOn(SceneContext& scene, const Connect& command) {
-    if (command.cityId.empty()) return showBars(scene);
+    if (command.cityId.empty()) return;
     scene.citySwitch->startAccountSync(command.channel, command.cityId);
 }
 
 // Money and gold.
 
 void actOn(SceneContext& scene, const ShowVideoAd& command) {
-    showBars(scene);
     command.building ? scene.rewards->playAdToUnlock(*command.building) : scene.rewards->playAdForGold();
 }
 
@@ -171,13 +143,11 @@ void actOn(SceneContext& scene, const GetGold&) {
 }
 
 void actOn(SceneContext& scene, const Exchange& command) {
-    showBars(scene);
     const std::int64_t icons = command.currency == Currency::Money ? command.amount / 1000 : command.amount;
     animateResourcesIcon(scene, command.currency, static_cast<double>(icons));
 }
 
 void actOn(SceneContext& scene, const Credit& command) {
-    showBars(scene);
     if (!payCredit(scene.gameStats, command.whichOne, command.amount)) return;
     scene.storage.saveData();
     announceCredit(scene, command.whichOne, command.amount);

@@ -27,6 +27,7 @@ SceneContext::SceneContext(const SceneServices& services, const Group& view)
     : SceneCore(services, view),
       // pause/
       playGate(std::make_unique<PlayGate>(*this)), backdrop(std::make_unique<Backdrop>(*this)),
+      citySwitch(std::make_unique<CitySwitch>(*this)),
       // controls/
       cameraControl(std::make_unique<CameraControl>(*this)),
       mapControls(std::make_unique<MapControls>(*this, *cameraControl)),
@@ -40,8 +41,8 @@ SceneContext::SceneContext(const SceneServices& services, const Group& view)
       tutorial(std::make_unique<TutorialGuide>(*this, *hud)), heatMap(std::make_unique<HeatMap>(*this)),
       rewards(std::make_unique<Rewards>(*this)), traffic(makeTraffic(*this)),
       // cities/
-      versionNotices(std::make_unique<VersionNotices>(*this)), citySwitch(std::make_unique<CitySwitch>(*this)),
-      visitingBar(std::make_unique<VisitingBar>(*this)), cityLink(std::make_unique<CityLink>(*this)) {}
+      versionNotices(std::make_unique<VersionNotices>(*this)), visitingBar(std::make_unique<VisitingBar>(*this)),
+      cityLink(std::make_unique<CityLink>(*this)) {}
 
 SceneContext::~SceneContext() = default;
 

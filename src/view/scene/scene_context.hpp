@@ -21,6 +21,7 @@ struct SceneContext : SceneCore {
     // pause/
     Owned<class PlayGate> playGate;
     Owned<class Backdrop> backdrop;
+    Owned<class CitySwitch> citySwitch; ///< It holds the bars before there are any.
 
     // controls/
     Owned<class CameraControl> cameraControl;
@@ -45,7 +46,6 @@ struct SceneContext : SceneCore {
 
     // cities/
     Owned<class VersionNotices> versionNotices;
-    Owned<class CitySwitch> citySwitch;
     Owned<class VisitingBar> visitingBar;
     Owned<class CityLink> cityLink;
 };

@@ -3,6 +3,7 @@
 
 #include "view/render/map_view.hpp"
 #include "view/render/weather.hpp"
+#include "view/scene/pause/holds.hpp"
 #include "view/scene/scene_services.hpp"
 #include "view/ui/floating_texts.hpp"
 
@@ -20,6 +21,7 @@ struct SceneCore : SceneServices {
     const Camera& camera = map.camera;
     FloatingTexts floatingTexts;
     Weather weather;
+    Holds holds;
 };
 
 } // namespace bm

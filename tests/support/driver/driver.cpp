@@ -4,7 +4,6 @@
 #include "base/text.hpp"
 #include "base/utf8.hpp"
 #include "engine/system/device_id.hpp"
-#include "view/scene/controls/camera_control.hpp"
 #include "view/scene/scene_context.hpp"
 
 #include <algorithm>
@@ -81,7 +80,7 @@ void Driver::enterCity() {
     GameStats& stats = game().gameStats;
     until([&] { return stats.gates.gotData; }, "the saved game");
     stats.tutorial.firstLoad = false;
-    until([&] { return stats.gates.isLive() && cityScene(game().ui).cameraControl->isAttached(); }, "the city");
+    until([&] { return stats.gates.isLive() && !cityScene(game().ui).holds.isHeld(Held::Camera); }, "the city");
 }
 
 void Driver::touch(int finger, TouchPhase phase, Vec2 at) {

@@ -9,12 +9,9 @@
 #include "city/world/city.hpp"
 #include "view/render/map_art.hpp"
 #include "view/scene/cities/loading_card.hpp"
-#include "view/scene/controls/camera_control.hpp"
 #include "view/scene/guidance/tutorial_guide.hpp"
 #include "view/scene/heatmap/heat_map.hpp"
 #include "view/scene/hud/hud.hpp"
-#include "view/scene/pause/backdrop.hpp"
-#include "view/scene/pause/play_gate.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/eye_tool.hpp"
 #include "view/scene/tools/tools.hpp"
@@ -38,11 +35,14 @@ std::string syncingText(const Ui& ui, LinkChannel channel) {
 
 } // namespace
 
+/// At first there is no city.
+CitySwitch::CitySwitch(SceneContext& scene)
+    : scene_(scene), play_(scene.holds.take({Held::Play, Held::Income, Held::Camera, Held::Traffic, Held::Bars})) {}
+
 void CitySwitch::hideCity(const CityCard& coming, std::function<void()> onLeave) {
     stopPlay();
     scene_.gameStats.gates.canRecalculate.set(false);
-    scene_.backdrop->setScreenCapture();
-    scene_.city.traffic->disableAllAnimations();
+    behindCard_ = scene_.holds.take({Held::Map, Held::Traffic});
     scene_.art.textureBuffer.destroy();
 
     card_.remove();
@@ -51,7 +51,6 @@ void CitySwitch::hideCity(const CityCard& coming, std::function<void()> onLeave)
     card_.setHitTestable(true);
     scene_.ui.scenes.holdInput(card_, std::move(onLeave));
     card_.tweenTo({.alpha = 1}, {.time = 150, .delay = 50});
-    scene_.hud->fadeBars(0, 250);
 }
 
 void CitySwitch::startAccountSync(LinkChannel channel, const std::string& cityId) {
@@ -59,24 +58,19 @@ void CitySwitch::startAccountSync(LinkChannel channel, const std::string& cityId
     if (scene_.gameStats.tutorial.firstLoad) scene_.tutorial->endTutorialNow();
     stopPlay();
     scene_.ui.loadingScreen.showCard(syncingText(scene_.ui, channel));
-    scene_.hud->fadeBars(0, 250);
     scene_.ui.loop.after(change_, 250, [this, channel, cityId] { scene_.storage.syncToExistingMap(cityId, channel); });
 }
 
 void CitySwitch::abandonAccountSync() {
     callOffChange();
     scene_.ui.loadingScreen.fadeAway(250);
-    scene_.hud->fadeBars(1, 150);
-    scene_.playGate->restart();
-    scene_.cameraControl->attach();
-    scene_.gameStats.gates.canCollectIncome.set(true);
+    play_.letGo();
 }
 
 void CitySwitch::coverForReset() {
     stopPlay();
     scene_.ui.loadingScreen.showCurtain(scene_.ui.translate("calculating, please wait..."));
     fadeMapOut();
-    scene_.hud->fadeBars(0, 250);
 }
 
 void CitySwitch::fadeMapOut() {
@@ -87,9 +81,7 @@ void CitySwitch::stopPlay() {
     callOffChange();
     scene_.heatMap->close();
     scene_.tools->hideOverlays();
-    scene_.playGate->stop();
-    scene_.cameraControl->detach();
-    scene_.gameStats.gates.canCollectIncome.set(false);
+    play_ = scene_.holds.take({Held::Play, Held::Income, Held::Camera, Held::Bars}, 250);
 }
 
 void CitySwitch::callOffChange() {
@@ -103,35 +95,32 @@ void CitySwitch::playGameNow(MapArrival arrival) {
     gates.canRecalculate.set(gates.myMap);
     if (!gates.myMap) startFiresInCityBeingVisited(scene_.city);
     scene_.storage.putMapInPlay();
-    scene_.ui.loadingScreen.isUp() ? leaveLoadingScreen(arrival) : leaveLoadingCard();
-    startPlay();
+    scene_.ui.loadingScreen.isUp() ? leaveLoadingScreen(arrival) : leaveLoadingCard(500);
 }
 
 void CitySwitch::resumeVisit() {
     callOffChange();
     scene_.storage.putMapInPlay();
-    leaveLoadingCard();
-    startPlay();
+    leaveLoadingCard(150);
 }
 
 void CitySwitch::leaveLoadingScreen(MapArrival arrival) {
     scene_.ui.loadingScreen.fadeAway();
     scene_.ui.sfx.startMusic();
-    scene_.tutorial->showTutorialStep(1000);
     scene_.layers.ui.fadeIn(introZoomMs);
     Hud& hud = *scene_.hud;
     hud.followCity();
     const Progress& progress = scene_.gameStats.progress;
     if (arrival != MapArrival::Loaded) hud.top.showLevelProgress(levelProgress(progress.level, progress.xp), 0);
-    hud.fadeTopBar(1, 250);
-    if (!scene_.gameStats.tutorial.firstLoad) hud.fadeBottomBar(1, 250);
+    startPlay(250);
+    scene_.tutorial->begin();
     recalculateAchievements(scene_.city);
     logLine("time to start = {:.1f} ms", scene_.ui.loop.nowMs());
 }
 
-void CitySwitch::leaveLoadingCard() {
+void CitySwitch::leaveLoadingCard(double barsMs) {
     scene_.layers.ui.setAlpha(1);
-    if (scene_.gameStats.gates.myMap) scene_.hud->fadeBars(1, 500);
+    startPlay(barsMs);
     scene_.ui.loop.after(change_, 100, [this] {
         showCity();
         if (scene_.gameStats.gates.myMap) recalculateAchievements(scene_.city);
@@ -139,15 +128,15 @@ void CitySwitch::leaveLoadingCard() {
 }
 
 void CitySwitch::showCity() {
-    scene_.backdrop->removeScreenCapture();
+    behindCard_.letGo();
     card_.cancelTweens();
     std::exchange(card_, {}).fadeAway(150);
 }
 
-void CitySwitch::startPlay() {
+void CitySwitch::startPlay(double barsMs) {
     GameStats& stats = scene_.gameStats;
     stats.view.avgFPS = 30;
-    scene_.playGate->restart();
+    std::exchange(play_, scene_.holds.take({Held::Income, Held::Camera, Held::Traffic})).letGo(barsMs);
     scene_.layers.grid.setAlpha(stats.settings.gridTool ? LayerStack::gridToolAlpha : 0);
     scene_.layers.master.setAlpha(1);
     zoomIn();
@@ -158,17 +147,15 @@ void CitySwitch::zoomIn() {
         scene_.camera.setZoom(std::lerp(zoomLevelForWater, defaultZoom, share));
         scene_.camera.setPan(scene_.ui.screen().centre() - gridToScreenXY(middleOfMap));
     };
-    scene_.cameraControl->detach();
     look(0);
     scene_.ui.display.tweens().run(
         change_, {.time = introZoomMs, .easing = easing::inSine, .onComplete = [this] { handOver(); }}, look);
 }
 
 void CitySwitch::handOver() {
-    scene_.city.traffic->enableAllAnimations();
+    play_ = scene_.holds.take({Held::Income});
     scene_.city.traffic->addClouds();
-    scene_.cameraControl->attach();
-    scene_.ui.loop.after(change_, incomeDelayMs, [this] { scene_.gameStats.gates.canCollectIncome.set(true); });
+    scene_.ui.loop.after(change_, incomeDelayMs, [this] { play_.letGo(); });
     if (!scene_.gameStats.tutorial.firstLoad) scene_.online.ads.init();
     // The buffers fill as the city is drawn.
     scene_.art.groundBuffer.debug();

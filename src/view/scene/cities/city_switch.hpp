@@ -4,6 +4,7 @@
 #include "city/online/account_link.hpp"
 #include "city/storage/storage_listener.hpp"
 #include "engine/display/group.hpp"
+#include "view/scene/pause/holds.hpp"
 
 #include <functional>
 #include <optional>
@@ -24,7 +25,7 @@ struct CityCard {
 
 class CitySwitch {
 public:
-    explicit CitySwitch(SceneContext& scene) : scene_(scene) {}
+    explicit CitySwitch(SceneContext& scene);
 
     /// Freezes the city behind a loading card, before a visit or the way home. `playGameNow` ends that. `onLeave` is
     /// for the player who does not want to wait.
@@ -47,15 +48,17 @@ public:
 private:
     void stopPlay();
     void leaveLoadingScreen(MapArrival arrival);
-    void leaveLoadingCard();
+    void leaveLoadingCard(double barsMs);
     void callOffChange();
-    void startPlay();
+    void startPlay(double barsMs);
     void showCity();
     void zoomIn();
     void handOver();
 
     SceneContext& scene_;
     Group card_;
+    Hold behindCard_;
+    Hold play_;    ///< What the player is handed bit by bit once the city has come.
     Scope change_; ///< Owns the timers and fades of the change under way, which the next change calls off.
 };
 

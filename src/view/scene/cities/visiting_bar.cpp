@@ -10,6 +10,7 @@
 #include "view/scene/hud/shared_buttons.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/tools.hpp"
+#include "view/ui/fades.hpp"
 #include "view/ui/figure_texts.hpp"
 #include "view/ui/kit.hpp"
 
@@ -24,7 +25,8 @@ VisitingBar::VisitingBar(SceneContext& scene) : scene_(scene) {
     scene.ui.display.resized.connect(scope_, [this] {
         if (bar_) fill();
     });
-    scene.heatMap->toggled.connect(scope_, [this](bool isOpen) { fade(isOpen ? 0 : 1); });
+    scene.holds.changed[Held::Bars].connect(scope_,
+                                            [this](bool isHeld, double ms) { fadeTo(bar_, isHeld ? 0 : 1, ms); });
 }
 
 void VisitingBar::showVisitingBar(const LeaderboardEntry& city) {
@@ -33,6 +35,7 @@ void VisitingBar::showVisitingBar(const LeaderboardEntry& city) {
     canLike_ = false;
     ratings_.reset();
 
+    scene_.citySwitch->playGameNow();
     bar_.remove();
     bar_ = scene_.layers.ui.addGroup();
     bar_.setName("visitingBar");
@@ -43,7 +46,6 @@ void VisitingBar::showVisitingBar(const LeaderboardEntry& city) {
 
     scene_.online.community.hasLikedCity(visit_, city.deviceID,
                                          {[this](bool hasLiked) { offerLike(!hasLiked); }, [] {}}); // It stays grey.
-    scene_.citySwitch->playGameNow();
 }
 
 void VisitingBar::fill() {
@@ -164,7 +166,7 @@ void VisitingBar::goHome() {
     if (scene_.citySwitch->isCardUp() || scene_.gameStats.view.gridView) return;
     visit_.reset();
     scene_.tools->hideOverlays();
-    fade(0, 100);
+    fadeTo(bar_, 0, 100);
 
     const GameStats& own = scene_.gameStats;
     scene_.citySwitch->hideCity({.name = own.identity.cityName,

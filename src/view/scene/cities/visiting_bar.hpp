@@ -3,7 +3,6 @@
 
 #include "city/online/replies.hpp"
 #include "view/scene/hud/hud_widgets.hpp"
-#include "view/ui/fades.hpp"
 
 #include <cstdint>
 #include <functional>
@@ -20,8 +19,6 @@ public:
     /// Replaces the bar, and starts play in that city, whose map is in the grid.
     void showVisitingBar(const LeaderboardEntry& city);
     bool isUp() const { return bar_.alive(); }
-    /// At once without a time. Does nothing at home.
-    void fade(double alpha, double ms = 0) const { fadeTo(bar_, alpha, ms); }
 
 private:
     void fill();

@@ -38,10 +38,13 @@ Vec2 middleOf(const Touch& first, const Touch& second) {
 } // namespace
 
 CameraControl::CameraControl(SceneCore& scene) : scene_(scene) {
+    scene.holds.changed[Held::Camera].connect(scope_, [this](bool isHeld, double) {
+        if (isHeld) forgetInput();
+    });
     Input& input = scene.ui.display.input();
     input.touched.connect(scope_, [this](const Touch& touch) {
         onTouch(touch);
-        return isAttached_;
+        return isFree();
     });
     scene.layers.master.onTouch([this](const Touch& touch) {
         if (gesture_ && gesture_->holdsFocus && scene_.layers.master.hasFocus(touch)) onTouch(touch);
@@ -49,7 +52,7 @@ CameraControl::CameraControl(SceneCore& scene) : scene_(scene) {
     });
     input.wheelTurned.connect(scope_, [this](const Wheel& wheel) {
         onWheel(wheel);
-        return isAttached_;
+        return isFree();
     });
     scene.ui.loop.onFrame(scope_, [this] {
         if (keyZoomDirection_ == 0 || !takesInput()) return;
@@ -58,8 +61,7 @@ CameraControl::CameraControl(SceneCore& scene) : scene_(scene) {
     scene.ui.loop.onLateUpdate(scope_, [this] { onLateUpdate(); });
 }
 
-void CameraControl::detach() {
-    isAttached_ = false;
+void CameraControl::forgetInput() {
     keyZoomDirection_ = 0;
     glide_.cancel();
     resetTouch();
@@ -71,8 +73,12 @@ void CameraControl::resetTouch() {
     if (!settling_.active()) isMoving_ = false;
 }
 
+bool CameraControl::isFree() const {
+    return !scene_.holds.isHeld(Held::Camera);
+}
+
 bool CameraControl::takesInput() const {
-    return isAttached_ && scene_.gameStats.gates.loaded && !scene_.ui.scenes.isCovered();
+    return isFree() && scene_.gameStats.gates.loaded && !scene_.ui.scenes.isCovered();
 }
 
 /// The map is squashed by the perspective, so it takes more of a vertical movement than of a horizontal one.

@@ -16,11 +16,6 @@ class CameraControl {
 public:
     explicit CameraControl(SceneCore& scene);
 
-    /// While detached, as under an overlay, the player cannot move the camera.
-    void attach() { isAttached_ = true; }
-    void detach();
-    bool isAttached() const { return isAttached_; }
-
     /// From the first real movement of a gesture until 300 ms after it: a touch that ends now is no tap on the map.
     bool isMoving() const { return isMoving_; }
     /// Forgets the gesture under way, and `touchHasSelection`.
@@ -47,6 +42,8 @@ private:
         bool holdsFocus = false;
     };
 
+    void forgetInput();
+    bool isFree() const;
     bool takesInput() const;
     Touch stretched(Touch touch) const;
     void onTouch(const Touch& touch);
@@ -62,7 +59,6 @@ private:
     void onLateUpdate();
 
     SceneCore& scene_;
-    bool isAttached_ = false;
     bool isMoving_ = false;
     std::optional<Gesture> gesture_;
     std::optional<double> tapTime_;

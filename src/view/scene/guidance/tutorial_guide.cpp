@@ -112,6 +112,12 @@ void pointAtCatalogue(const Ui& ui, const BottomBar& buttons) {
 
 } // namespace
 
+void TutorialGuide::begin() {
+    if (!scene_.gameStats.tutorial.firstLoad) return;
+    hud_.fadeBottomBar(0); // The tasks bring it in.
+    showTutorialStep(1000);
+}
+
 void TutorialGuide::showTutorialStep(double delayMs) {
     if (!scene_.gameStats.tutorial.firstLoad) return;
     step_.reset();

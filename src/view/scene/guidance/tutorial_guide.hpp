@@ -16,10 +16,13 @@ class TutorialGuide {
 public:
     TutorialGuide(SceneCore& scene, Hud& hud) : scene_(scene), hud_(hud) {}
 
+    // These do nothing once the tutorial is over.
+
+    /// The city has come.
+    void begin();
     /// Shows the step `gameStats.tutorial.step`, once the delay is over and the city idle.
-    /// Does nothing once the tutorial is over.
     void showTutorialStep(double delayMs = 0);
-    /// A task is done: moves on a step, and shows that after the delay. Does nothing once the tutorial is over.
+    /// A task is done: moves on a step, and shows that after the delay.
     void completeTask(double delayMs);
 
     /// Without a save or a farewell, for another city is about to take this one's place.

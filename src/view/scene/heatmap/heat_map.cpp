@@ -43,9 +43,7 @@ void HeatMap::open() {
     if (!scene_.isIdle()) return close();
     scene_.eyeTool->turnOff();
     scene_.city.screen.uiMode = {Tool::Heatmap};
-    scene_.city.traffic->disableAllAnimations();
-    scene_.hud->fadeBars(0);
-    toggled.emit(true);
+    hold_ = scene_.holds.take({Held::Traffic, Held::Bars}, 0);
     showScenery(false);
 
     survey_.emplace(scene_.city.map);
@@ -144,9 +142,7 @@ void HeatMap::close() {
     showScenery(true);
     snapAlpha(scene_.layers.graph, 0);
     scene_.layers.building.setAlpha(1);
-    if (scene_.gameStats.gates.myMap) scene_.hud->fadeBars(1);
-    toggled.emit(false);
-    scene_.city.traffic->enableAllAnimations();
+    hold_.letGo(0);
 }
 
 bool HeatMap::showsPercentages() const {

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "city/simulation/heat_survey.hpp"
-#include "engine/system/signal.hpp"
 #include "view/scene/heatmap/minimap.hpp"
+#include "view/scene/pause/holds.hpp"
 
 #include <optional>
 
@@ -21,9 +21,6 @@ public:
     void close();
     /// Whether the layer on show reads as a percentage: the four services and the upgrades.
     bool showsPercentages() const;
-
-    /// True as the view opens, false as it closes.
-    Signal<void(bool)> toggled;
 
 private:
     void open();
@@ -44,6 +41,7 @@ private:
     Group corner_;
     Minimap minimap_;
     Task opening_;
+    Hold hold_;
     Scope scope_;
 };
 

@@ -24,15 +24,25 @@ Hud::Hud(SceneContext& scene)
     : bottom(scene), side(scene, bottom.group()), top(scene), scene_(scene), corner_(scene.layers.ui.addGroup()) {
     followCity();
     followScreen();
+    scene.holds.changed[Held::Bars].connect(scope_,
+                                            [this](bool isHeld, double ms) { isHeld ? makeWay(ms) : comeBack(ms); });
     scene.ui.display.resized.connect(scope_, [this] {
         slide_.reset();
         followScreen();
     });
 }
 
-void Hud::fadeBars(double alpha, double ms) {
-    fadeTopBar(alpha, ms);
-    fadeBottomBar(alpha, ms);
+void Hud::makeWay(double ms) {
+    fadeTopBar(0, ms);
+    // A tool puts its own controls where the bottom bar was.
+    fadeBottomBar(0, scene_.tools->banner() ? 0 : ms);
+}
+
+/// During a visit its own bar does.
+void Hud::comeBack(double ms) {
+    if (!scene_.gameStats.gates.myMap) return;
+    fadeTopBar(1, ms);
+    fadeBottomBar(1, ms);
 }
 
 void Hud::fadeTopBar(double alpha, double ms) {

@@ -11,9 +11,7 @@ class Hud {
 public:
     explicit Hud(SceneContext& scene);
 
-    /// Takes both bars to that alpha, at once without a time. A fade under way is called off.
-    void fadeBars(double alpha, double ms = 0);
-    void fadeTopBar(double alpha, double ms = 0);
+    /// At once without a time. A fade under way is called off.
     void fadeBottomBar(double alpha, double ms = 0);
 
     /// Shows whatever follows from the city and its level: stars, badges, and the buttons that come and go.
@@ -34,6 +32,9 @@ public:
     TopBar top;
 
 private:
+    void makeWay(double ms);
+    void comeBack(double ms);
+    void fadeTopBar(double alpha, double ms);
     void slideBack();
     void followScreen() const;
     double topY() const;

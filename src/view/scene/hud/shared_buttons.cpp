@@ -4,7 +4,6 @@
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
 #include "view/scene/hud/hud.hpp"
-#include "view/scene/pause/backdrop.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/scenes/screens.hpp"
@@ -33,14 +32,11 @@ void openCityMap(SceneContext& scene) {
     scene.hud->closeUIPopups();
     ui.scenes.showOverlay(screens::CityMap{});
 
-    // The whole map is about to be drawn, out of sight behind this picture.
-    scene.backdrop->setScreenCapture();
-    scene.layers.message.clear();
+    // The whole map is about to be drawn, out of sight behind its picture.
     const Group cover = scene.layers.screenCapture.addGroup({ui.screen().centre().x, ui.screen().bottom() - 100});
     addFadedBar(cover, {.size = {ui.screen().width, 40}, .alpha = 0.7});
     addText(ui, cover, {.text = ui.translate("loading, please wait..."), .size = 24, .font = Font::Heading});
 
-    scene.city.traffic->disableAllAnimations();
     scene.map.startStopEmitters(false);
     scene.layers.cloud.setVisible(false);
     scene.layers.weather.setVisible(false);

@@ -10,7 +10,6 @@ namespace {
 /// It is blurred anyway, so it is this coarse on a screen of any size.
 constexpr double pixelsPerUnit = 0.5;
 constexpr int blurRadius = 2;
-constexpr double captureDelayMs = 20;
 
 /// The map and its weather, without what lies above them.
 Bitmap pictureOfMap(const SceneCore& scene) {
@@ -26,12 +25,13 @@ Bitmap pictureOfMap(const SceneCore& scene) {
 } // namespace
 
 Backdrop::Backdrop(SceneCore& scene) : scene_(scene) {
+    scene.holds.changed[Held::Map].connect(
+        scope_, [this](bool isHeld, double) { isHeld ? setScreenCapture() : removeScreenCapture(); });
     scene.ui.display.resized.connect(scope_, [this] { fitToScreen(); });
 }
 
-Image Backdrop::setScreenCapture() {
+void Backdrop::setScreenCapture() {
     const LayerStack& layers = scene_.layers;
-    pending_.cancel();
     layers.message.clear();
     layers.screenCapture.clear();
     scene_.map.preRender();
@@ -50,17 +50,10 @@ Image Backdrop::setScreenCapture() {
     layers.screenCapture.setAlpha(1);
     layers.ui.setAlpha(isMiniGame ? 0 : 1);
     layers.master.setAlpha(0);
-    return picture_;
-}
-
-void Backdrop::captureSoon() {
-    pending_.cancel();
-    pending_ = scene_.ui.loop.after(scope_, captureDelayMs, [this] { setScreenCapture(); });
 }
 
 void Backdrop::removeScreenCapture() {
     const LayerStack& layers = scene_.layers;
-    pending_.cancel();
     layers.master.setAlpha(1);
     layers.screenCapture.setAlpha(0);
     layers.screenCapture.clear();

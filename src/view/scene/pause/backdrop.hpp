@@ -13,9 +13,7 @@ public:
     explicit Backdrop(SceneCore& scene);
 
     /// Freezes the scene: pictures the map without the HUD, and shows that in the map's place.
-    Image setScreenCapture();
-    /// The same in a moment, once a pressed button has sprung back. `removeScreenCapture` calls it off.
-    void captureSoon();
+    void setScreenCapture();
     /// Shows the map again.
     void removeScreenCapture();
 
@@ -24,7 +22,6 @@ private:
 
     SceneCore& scene_;
     Image picture_;
-    Task pending_;
     Scope scope_;
 };
 

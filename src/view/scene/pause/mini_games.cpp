@@ -19,7 +19,6 @@ void enterMiniGame(SceneContext& scene, std::string_view building) {
     ui.sfx.stopMusic();
     ui.sfx.stopSounds();
     if (scene.gameStats.view.raining) scene.weather.switchOff();
-    scene.city.traffic->disableAllAnimations();
     scene.playGate->beginMiniGame();
 
     if (building != ringPuzzleName) return ui.scenes.showOverlay(screens::Chess{});
@@ -35,7 +34,6 @@ void exitMiniGame(SceneContext& scene) {
         layer.setAlpha(0);
         layer.fadeIn(150);
     }
-    scene.city.traffic->enableAllAnimations();
     recalculateAchievements(scene.city);
 }
 

@@ -1,25 +1,20 @@
 #include "view/scene/pause/play_gate.hpp"
 
 #include "city/simulation/achievement_evaluation.hpp"
-#include "city/state/game_stats.hpp"
+#include "city/world/city.hpp"
 #include "view/scene/scene_core.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {
 
-void PlayGate::stop() {
-    restart_.cancel();
-    scene_.gameStats.gates.canOnFrame.set(false);
-}
-
-void PlayGate::restart() {
-    restart_.cancel();
-    scene_.gameStats.gates.canOnFrame.set(true);
-}
-
-void PlayGate::restartAfter(double ms) {
-    restart_.cancel();
-    restart_ = scene_.ui.loop.after(scope_, ms, [this] { restart(); });
+PlayGate::PlayGate(SceneCore& scene) : scene_(scene) {
+    Gates& gates = scene.gameStats.gates;
+    auto& changed = scene.holds.changed;
+    changed[Held::Play].connect(scope_, [&gates](bool isHeld, double) { gates.canOnFrame.set(!isHeld); });
+    changed[Held::Income].connect(scope_, [&gates](bool isHeld, double) { gates.canCollectIncome.set(!isHeld); });
+    changed[Held::Traffic].connect(scope_, [&traffic = scene.city.traffic](bool isHeld, double) {
+        isHeld ? traffic->disableAllAnimations() : traffic->enableAllAnimations();
+    });
 }
 
 void PlayGate::beginMiniGame() {

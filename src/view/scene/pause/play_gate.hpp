@@ -1,4 +1,4 @@
-/// Stops and restarts the live work of the game loop, and keeps the HUD's buttons deaf just after an overlay.
+/// Says when the city runs, and keeps the HUD's buttons deaf just after an overlay.
 #pragma once
 
 #include "engine/system/scope.hpp"
@@ -7,16 +7,9 @@ namespace bm {
 
 struct SceneCore;
 
-/// The keeper of `gates.canOnFrame`, so that a late restart cannot undo a newer stop.
 class PlayGate {
 public:
-    explicit PlayGate(SceneCore& scene) : scene_(scene) {}
-
-    /// Clears `canOnFrame`, and calls off a restart that is pending.
-    void stop();
-    void restart();
-    /// As a full-screen popup does once it has closed.
-    void restartAfter(double ms = 750);
+    explicit PlayGate(SceneCore& scene);
 
     /// `gates.minigameRunning` holds from the one to the other.
     void beginMiniGame();
@@ -29,7 +22,6 @@ public:
 
 private:
     SceneCore& scene_;
-    Task restart_;
     Task buttonsBlocked_;
     Scope scope_;
 };

@@ -4,8 +4,6 @@
 #include "view/render/card_pictures.hpp"
 #include "view/scene/hud/hud.hpp"
 #include "view/scene/hud/message_bar.hpp"
-#include "view/scene/pause/backdrop.hpp"
-#include "view/scene/pause/play_gate.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/kit.hpp"
 
@@ -13,6 +11,8 @@ namespace bm {
 namespace {
 
 constexpr double fadeMs = 150;
+/// The player finds his way back before the city runs on.
+constexpr double playDelayMs = 750;
 
 Button addWideButton(const Ui& ui, const Group& popup, std::string_view name, ButtonOptions options) {
     options.size = {250, 50};
@@ -28,10 +28,8 @@ RewardPopup::RewardPopup(SceneContext& scene, double fadeInMs)
     : Group(scene.layers.popup.addGroup(scene.ui.screen().centre())), scene_(scene),
       lock_(createScreenLock(scene.ui, *this, 0.5)) {
     scene.hud->closeUIPopups();
-    scene.hud->fadeBars(0, fadeMs);
     scene.messageBar->close();
-    scene.playGate->stop();
-    scene.backdrop->setScreenCapture();
+    hold_ = scene.holds.take({Held::Play, Held::Map, Held::Bars});
     scene.ui.display.holdLayout(*this);
     scene.ui.scenes.holdInput(*this);
 
@@ -93,9 +91,9 @@ void RewardPopup::close(std::function<void()> afterwards) const {
     lock_.remove();
     createScreenLock(scene_.ui, *this, 0);
 
-    scene_.backdrop->removeScreenCapture();
-    scene_.hud->fadeBars(1, fadeMs);
-    scene_.playGate->restartAfter(fadeMs + 750);
+    const Hold play = scene_.holds.take({Held::Play});
+    hold_.letGo();
+    scene_.ui.loop.after(scene_.layers.popup, fadeMs + playDelayMs, [play] { play.letGo(); });
     cancelTweens();
     fadeAway(fadeMs, std::move(afterwards));
 }

@@ -1,6 +1,7 @@
 /// The full-screen stage on which a reward is presented, over the frozen city.
 #pragma once
 
+#include "view/scene/pause/holds.hpp"
 #include "view/ui/widgets/button.hpp"
 
 #include <functional>
@@ -35,6 +36,7 @@ public:
 private:
     SceneContext& scene_;
     Shape lock_; ///< Removed by the first `close`, which every copy of this handle then sees.
+    Hold hold_;
 };
 
 } // namespace bm

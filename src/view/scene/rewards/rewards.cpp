@@ -9,8 +9,6 @@
 #include "city/world/city.hpp"
 #include "view/scene/hud/hud.hpp"
 #include "view/scene/hud/message_bar.hpp"
-#include "view/scene/pause/backdrop.hpp"
-#include "view/scene/pause/play_gate.hpp"
 #include "view/scene/rewards/level_up_popup.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/resource_icons.hpp"
@@ -25,6 +23,7 @@ namespace {
 // The player is given a moment to come back from the ad.
 constexpr double unlockDelayMs = 500;
 constexpr double goldDelayMs = 1000;
+constexpr double playDelayMs = 750;
 
 } // namespace
 
@@ -128,11 +127,11 @@ void Rewards::showPremiumUnlockedNotice() {
     // A player who has gone on to something else is only told.
     if (!scene_.isIdle()) return msgbox(ui, scope_, box);
 
-    scene_.backdrop->setScreenCapture();
-    scene_.playGate->stop();
-    msgbox(ui, scope_, box, [this] {
-        scene_.playGate->restartAfter();
-        scene_.backdrop->removeScreenCapture();
+    const Hold hold = scene_.holds.take({Held::Play, Held::Map});
+    msgbox(ui, scope_, box, [this, hold] {
+        const Hold play = scene_.holds.take({Held::Play});
+        hold.letGo();
+        scene_.ui.loop.after(scope_, playDelayMs, [play] { play.letGo(); });
         scene_.simulation.reCalculateStats();
         scene_.ui.memory.buildingMenu = {.lastMenu = premiumTab};
         scene_.ui.scenes.showOverlay(screens::AddBuilding{});

@@ -78,7 +78,7 @@ void Placement::startMove(TilePos anchor, const Touch& touch) {
     beginMove(scene_.city, anchor);
     addMoveOverlay();
     addRecentreControl();
-    scene_.hud->fadeBars(0, fadeMs);
+    scene_.tools->hideBars();
     grab(touch.id);
 }
 

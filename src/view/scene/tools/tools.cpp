@@ -4,7 +4,6 @@
 #include "city/world/city.hpp"
 #include "view/scene/controls/camera_control.hpp"
 #include "view/scene/controls/map_controls.hpp"
-#include "view/scene/hud/hud.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/bulldoze_tool.hpp"
 #include "view/scene/tools/eye_tool.hpp"
@@ -81,10 +80,13 @@ void Tools::takeDownOverlays() {
     scene_.cameraControl->resetTouch();
 }
 
+void Tools::hideBars() {
+    hold_ = scene_.holds.take({Held::Bars});
+}
+
 ToolBanner& Tools::showToolBanner() {
     banner_ = std::make_unique<ToolBanner>(scene_, *scene_.cameraControl);
-    scene_.hud->fadeBottomBar(0);
-    scene_.hud->fadeTopBar(0, fadeMs);
+    hideBars();
     return *banner_;
 }
 
@@ -102,7 +104,7 @@ void Tools::close() {
     }
     takeDownOverlays();
     showGrid(0);
-    scene_.hud->fadeBars(1, fadeMs);
+    hold_.letGo();
 }
 
 } // namespace bm

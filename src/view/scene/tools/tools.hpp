@@ -3,6 +3,7 @@
 
 #include "base/tile_pos.hpp"
 #include "engine/system/scope.hpp"
+#include "view/scene/pause/holds.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
 
 #include <memory>
@@ -38,13 +39,15 @@ public:
     /// Null without a tool, and while a building is in hand, which is the `Placement`'s.
     MapTool* inHand() const { return tool_.get(); }
 
-    /// For the tools themselves: replaces the banner by that of the present `uiMode`, and hides the HUD.
+    /// For the tools themselves: the bars make way until `close`.
+    void hideBars();
+    /// The same, and replaces the banner by that of the present `uiMode`.
     ToolBanner& showToolBanner();
     /// Null while there is none.
     ToolBanner* banner() const { return banner_.get(); }
     /// Fades the design grid in or out, unless it is always shown.
     void showGrid(double alpha) const;
-    /// Ends a session whose edits have been kept or undone, and brings the HUD back.
+    /// Ends a session whose edits have been kept or undone.
     void close();
 
 private:
@@ -54,6 +57,7 @@ private:
     SceneContext& scene_;
     std::shared_ptr<MapTool> tool_;
     std::unique_ptr<ToolBanner> banner_;
+    Hold hold_;
     Scope scope_;
 };
 
