@@ -11,7 +11,7 @@
 #include "city/world/city.hpp"
 #include "engine/system/scope.hpp"
 #include "view/render/map_art.hpp"
-#include "view/scene/scene_services.hpp"
+#include "view/scene/core/scene_services.hpp"
 #include "view/ui/ui.hpp"
 
 #include <string>

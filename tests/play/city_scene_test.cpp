@@ -3,8 +3,8 @@
 #include "support/local_server.hpp"
 #include "support/test_gates.hpp"
 #include "view/scene/cities/city_switch.hpp"
-#include "view/scene/cities/visiting_bar.hpp"
-#include "view/scene/pause/play_gate.hpp"
+#include "view/scene/cities/visit.hpp"
+#include "view/scene/core/play_gate.hpp"
 #include "view/scene/popup/building_popup.hpp"
 #include "view/ui/scenes/overlay.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
@@ -200,7 +200,7 @@ TEST_F(CitySceneTest, AFailedVisitEndsInPlayWhereverItBegan) {
     for (const bool isAtHome : {true, false}) {
         SceneContext& scene = enterCity();
         TestGates::set(stats().gates.myMap, isAtHome);
-        if (!isAtHome) scene.visitingBar->showVisitingBar({});
+        if (!isAtHome) scene.visit->begin({});
         openOverlay();
         scene.citySwitch->hideCity({.name = "elsewhere"});
         TestGates::set(stats().gates.loaded, false);

@@ -1,7 +1,7 @@
 #include "play/social_play.hpp"
 
 #include "view/scene/cities/city_link.hpp"
-#include "view/scene/cities/visiting_bar.hpp"
+#include "view/scene/cities/visit.hpp"
 #include "view/scene/tools/tools.hpp"
 
 namespace bm {
@@ -179,7 +179,7 @@ TEST_F(CommunityPlay, AVisitThatCannotBeLoadedLeadsHome) {
     server.stop();
     press(drive(), "VISIT");
     awaitCity(drive(), true);
-    EXPECT_FALSE(scene().visitingBar->isUp());
+    EXPECT_FALSE(scene().visit->isOn());
     EXPECT_EQ(stats().counters.citiesVisited, 0);
 }
 

@@ -7,10 +7,10 @@
 #include "view/scene/cities/city_switch.hpp"
 #include "view/scene/cities/other_device.hpp"
 #include "view/scene/cities/version_notices.hpp"
-#include "view/scene/cities/visiting_bar.hpp"
+#include "view/scene/cities/visit.hpp"
 #include "view/scene/controls/map_controls.hpp"
+#include "view/scene/controls/message_bar.hpp"
 #include "view/scene/hud/hud.hpp"
-#include "view/scene/hud/message_bar.hpp"
 #include "view/scene/popup/building_popup.hpp"
 #include "view/scene/rewards/rewards.hpp"
 #include "view/scene/scene_context.hpp"
@@ -84,7 +84,7 @@ TEST_F(HudTest, AHiddenHudComesBackAtTheEdgesOfAResizedScreen) {
     drive().resize({1024, 768});
     press("close");
     EXPECT_EQ(hud.bottom.positionOf(HudButton::AddBuilding), (Vec2{60, 630 - 35}));
-    EXPECT_EQ(hud.top.goldIcon(), (Vec2{700, -90 + 24}));
+    EXPECT_EQ(scene().gold.toScreen({}), (Vec2{700, -90 + 24}));
     EXPECT_TRUE(showsControl("addBuilding"));
 }
 
@@ -316,8 +316,8 @@ TEST_F(HudTest, AVisitorLikesRatesBefriendsAndGoesHome) {
     server_->upload("neighbour");
     scene().storage.leaveHome();
     scene().citySwitch->hideCity({});
-    scene().visitingBar->showVisitingBar(
-        {.deviceID = "neighbour", .name = "Next Door", .residential = 12'500, .likes = 41});
+    scene().visit->begin({.deviceID = "neighbour", .name = "Next Door", .residential = 12'500, .likes = 41});
+    drive().until([&] { return scene().isIdle(); }, "the visit");
     press("like");
     EXPECT_TRUE(drive().shows("rate this city?"));
     EXPECT_TRUE(drive().shows("42"));
@@ -333,7 +333,7 @@ TEST_F(HudTest, AVisitorLikesRatesBefriendsAndGoesHome) {
     press("goHome");
     drive().until([&] { return showsControl("addBuilding"); }, "the HUD");
     EXPECT_TRUE(stats().gates.myMap);
-    EXPECT_FALSE(scene().visitingBar->isUp());
+    EXPECT_FALSE(scene().visit->isOn());
 }
 
 TEST_F(HudTest, ANewerSaveElsewhereBlocksSaving) {

@@ -3,7 +3,7 @@
 
 #include "city/actions/gifts.hpp"
 #include "city/storage/city_storage.hpp"
-#include "view/scene/cities/visiting_bar.hpp"
+#include "view/scene/cities/visit.hpp"
 #include "view/ui/scenes/screens.hpp"
 
 #include <cstdint>
@@ -200,7 +200,7 @@ protected:
         EXPECT_FALSE(!flow.lie.empty() && drive().shows(flow.lie));
         drive().until([&] { return !drive().shows("loading"); }, "the end of the wait");
         settle();
-        EXPECT_EQ(scene().visitingBar->isUp(), flow.isOnVisit);
+        EXPECT_EQ(scene().visit->isOn(), flow.isOnVisit);
         const bool isSecured = !stats().account.email.empty();
         EXPECT_EQ(isSecured, flow.request == "getemail.php") << "which follows a sound binding";
         EXPECT_EQ(stats().wallet.getGold(), startGold_ + (isSecured ? goldForSecuring : 0));

@@ -8,15 +8,15 @@
 #include "city/world/city.hpp"
 #include "view/scene/cities/city_link.hpp"
 #include "view/scene/cities/city_switch.hpp"
-#include "view/scene/cities/visiting_bar.hpp"
-#include "view/scene/hud/message_bar.hpp"
-#include "view/scene/pause/mini_games.hpp"
+#include "view/scene/cities/visit.hpp"
+#include "view/scene/controls/message_bar.hpp"
+#include "view/scene/controls/mini_games.hpp"
+#include "view/scene/controls/resource_icons.hpp"
 #include "view/scene/popup/building_popup.hpp"
 #include "view/scene/rewards/rewards.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/scene/tools/eye_tool.hpp"
 #include "view/scene/tools/placement.hpp"
-#include "view/scene/tools/resource_icons.hpp"
 #include "view/scene/tools/tools.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
 #include "view/ui/scenes/screens.hpp"
@@ -110,10 +110,10 @@ void actOn(SceneContext& scene, const CityMapClosed& command) {
     scene.map.startStopEmitters(true);
 }
 
-void actOn(SceneContext& scene, const Visit& command) {
+void actOn(SceneContext& scene, const results::Visit& command) {
     scene.eyeTool->turnOff();
-    if (command.city) return scene.visitingBar->showVisitingBar(*command.city);
-    if (!scene.visitingBar->isUp()) return scene.storage.getMyMap();
+    if (command.city) return scene.visit->begin(*command.city);
+    if (!scene.visit->isOn()) return scene.storage.getMyMap();
     scene.citySwitch->resumeVisit();
 }
 

@@ -9,8 +9,9 @@
 #include "view/scene/cities/city_switch.hpp"
 #include "view/scene/cities/version_notices.hpp"
 #include "view/scene/controls/camera_control.hpp"
+#include "view/scene/controls/message_bar.hpp"
 #include "view/scene/hud/hud.hpp"
-#include "view/scene/hud/message_bar.hpp"
+#include "view/scene/rewards/level_up_popup.hpp"
 #include "view/scene/rewards/rewards.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/dialogs/message_boxes.hpp"
@@ -68,7 +69,9 @@ bool SceneListener::canOverlay() const {
 }
 
 void SceneListener::levelGained(const LevelReward& reward) {
-    scene_.rewards->levelGained(reward);
+    scene_.hud->top.showLevelProgress(0, 0);
+    scene_.hud->followCity();
+    if (!scene_.gameStats.tutorial.firstLoad) showLevelUpReward(scene_, reward);
 }
 
 void SceneListener::levelProgressChanged(double progress) {

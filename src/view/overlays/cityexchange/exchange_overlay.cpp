@@ -5,8 +5,8 @@
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
 #include "view/scene/city_scene.hpp"
-#include "view/scene/hud/message_bar.hpp"
-#include "view/scene/tools/resource_icons.hpp"
+#include "view/scene/controls/message_bar.hpp"
+#include "view/scene/controls/resource_icons.hpp"
 #include "view/ui/widgets/card_frame.hpp"
 
 namespace bm {

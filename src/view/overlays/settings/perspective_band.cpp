@@ -1,7 +1,7 @@
 #include "view/overlays/settings/perspective_band.hpp"
 
 #include "city/world/city.hpp"
-#include "view/scene/pause/backdrop.hpp"
+#include "view/scene/core/backdrop.hpp"
 #include "view/scene/scene_context.hpp"
 #include "view/ui/kit.hpp"
 

@@ -13,7 +13,7 @@
 #include "view/overlays/shared/city_rename.hpp"
 #include "view/overlays/shared/list_parts.hpp"
 #include "view/scene/cities/city_link.hpp"
-#include "view/scene/guidance/help_pages.hpp"
+#include "view/scene/controls/help_pages.hpp"
 #include "view/scene/hud/hud.hpp"
 #include "view/scene/scene_context.hpp"
 

@@ -3,13 +3,13 @@
 #include "city/actions/gifts.hpp"
 #include "engine/system/settings.hpp"
 #include "view/scene/controls/camera_control.hpp"
-#include "view/scene/scene_context.hpp"
-#include "view/scene/tools/resource_icons.hpp"
+#include "view/scene/controls/resource_icons.hpp"
+#include "view/scene/controls/scene_controls.hpp"
 #include "view/vehicles/traffic.hpp"
 
 namespace bm {
 
-std::unique_ptr<Traffic> makeTraffic(SceneContext& scene) {
+std::unique_ptr<Traffic> makeTraffic(SceneControls& scene) {
     auto traffic = std::make_unique<Traffic>(scene.map, scene.floatingTexts, scene.settings.debug);
     traffic->balloon.scheduleLaunches();
     traffic->balloon.collected.connect(scene.layers.balloon, [&scene] {

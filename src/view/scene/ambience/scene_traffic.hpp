@@ -6,9 +6,9 @@
 namespace bm {
 
 class Traffic;
-struct SceneContext;
+struct SceneControls;
 
 /// With the first balloon on its way, and the HUD ready to announce its gold.
-std::unique_ptr<Traffic> makeTraffic(SceneContext& scene);
+std::unique_ptr<Traffic> makeTraffic(SceneControls& scene);
 
 } // namespace bm

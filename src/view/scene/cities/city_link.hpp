@@ -8,13 +8,14 @@
 namespace bm {
 
 struct LeaderboardEntry;
-struct SceneContext;
+class CitySwitch;
+struct SceneTools;
 
 class CityLink {
 public:
     enum class Aim { Secure, Restore };
 
-    explicit CityLink(SceneContext& scene) : scene_(scene) {}
+    CityLink(SceneTools& scene, CitySwitch& citySwitch) : scene_(scene), citySwitch_(citySwitch) {}
 
     /// Binds a verified address to the city, and offers the other city that it secures, if there is one. The player who
     /// came to restore a city is told if there is none.
@@ -35,7 +36,8 @@ private:
     bool canTakeOver() const;
     void takeOver(const LeaderboardEntry& found);
 
-    SceneContext& scene_;
+    SceneTools& scene_;
+    CitySwitch& citySwitch_;
     bool isLinking_ = false;
     bool isRewardUntold_ = false;
     Task offer_; ///< That waits for its time.

@@ -2,18 +2,15 @@
 
 #include "base/log.hpp"
 #include "city/actions/visit_fires.hpp"
-#include "city/catalogue/levels.hpp"
 #include "city/online/online.hpp"
 #include "city/simulation/achievement_evaluation.hpp"
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
 #include "view/render/map_art.hpp"
 #include "view/scene/cities/loading_card.hpp"
-#include "view/scene/guidance/tutorial_guide.hpp"
 #include "view/scene/heatmap/heat_map.hpp"
-#include "view/scene/hud/hud.hpp"
-#include "view/scene/scene_context.hpp"
 #include "view/scene/tools/eye_tool.hpp"
+#include "view/scene/tools/scene_tools.hpp"
 #include "view/scene/tools/tools.hpp"
 #include "view/ui/ui.hpp"
 
@@ -36,8 +33,9 @@ std::string syncingText(const Ui& ui, LinkChannel channel) {
 } // namespace
 
 /// At first there is no city.
-CitySwitch::CitySwitch(SceneContext& scene)
-    : scene_(scene), play_(scene.holds.take({Held::Play, Held::Income, Held::Camera, Held::Traffic, Held::Bars})) {}
+CitySwitch::CitySwitch(SceneTools& scene, HeatMap& heatMap)
+    : scene_(scene), heatMap_(heatMap),
+      play_(scene.holds.take({Held::Play, Held::Income, Held::Camera, Held::Traffic, Held::Bars})) {}
 
 void CitySwitch::hideCity(const CityCard& coming, std::function<void()> onLeave) {
     stopPlay();
@@ -55,7 +53,7 @@ void CitySwitch::hideCity(const CityCard& coming, std::function<void()> onLeave)
 
 void CitySwitch::startAccountSync(LinkChannel channel, const std::string& cityId) {
     scene_.eyeTool->turnOff();
-    if (scene_.gameStats.tutorial.firstLoad) scene_.tutorial->endTutorialNow();
+    givenUp.emit();
     stopPlay();
     scene_.ui.loadingScreen.showCard(syncingText(scene_.ui, channel));
     scene_.ui.loop.after(change_, 250, [this, channel, cityId] { scene_.storage.syncToExistingMap(cityId, channel); });
@@ -79,7 +77,7 @@ void CitySwitch::fadeMapOut() {
 
 void CitySwitch::stopPlay() {
     callOffChange();
-    scene_.heatMap->close();
+    heatMap_.close();
     scene_.tools->hideOverlays();
     play_ = scene_.holds.take({Held::Play, Held::Income, Held::Camera, Held::Bars}, 250);
 }
@@ -108,12 +106,8 @@ void CitySwitch::leaveLoadingScreen(MapArrival arrival) {
     scene_.ui.loadingScreen.fadeAway();
     scene_.ui.sfx.startMusic();
     scene_.layers.ui.fadeIn(introZoomMs);
-    Hud& hud = *scene_.hud;
-    hud.followCity();
-    const Progress& progress = scene_.gameStats.progress;
-    if (arrival != MapArrival::Loaded) hud.top.showLevelProgress(levelProgress(progress.level, progress.xp), 0);
     startPlay(250);
-    scene_.tutorial->begin();
+    arrived.emit(arrival);
     recalculateAchievements(scene_.city);
     logLine("time to start = {:.1f} ms", scene_.ui.loop.nowMs());
 }

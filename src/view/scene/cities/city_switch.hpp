@@ -4,7 +4,7 @@
 #include "city/online/account_link.hpp"
 #include "city/storage/storage_listener.hpp"
 #include "engine/display/group.hpp"
-#include "view/scene/pause/holds.hpp"
+#include "view/scene/core/holds.hpp"
 
 #include <functional>
 #include <optional>
@@ -12,7 +12,8 @@
 
 namespace bm {
 
-struct SceneContext;
+class HeatMap;
+struct SceneTools;
 
 /// What the loading card tells of the city that is coming.
 struct CityCard {
@@ -25,7 +26,7 @@ struct CityCard {
 
 class CitySwitch {
 public:
-    explicit CitySwitch(SceneContext& scene);
+    CitySwitch(SceneTools& scene, HeatMap& heatMap);
 
     /// Freezes the city behind a loading card, before a visit or the way home. `playGameNow` ends that. `onLeave` is
     /// for the player who does not want to wait.
@@ -45,6 +46,11 @@ public:
     /// Lets the map fade while its successor is built.
     void fadeMapOut();
 
+    /// The player's own city comes out from behind the loading screen.
+    Signal<void(MapArrival arrival)> arrived;
+    /// He gives it up for another.
+    Signal<void()> givenUp;
+
 private:
     void stopPlay();
     void leaveLoadingScreen(MapArrival arrival);
@@ -55,7 +61,8 @@ private:
     void zoomIn();
     void handOver();
 
-    SceneContext& scene_;
+    SceneTools& scene_;
+    HeatMap& heatMap_;
     Group card_;
     Hold behindCard_;
     Hold play_;    ///< What the player is handed bit by bit once the city has come.

@@ -4,8 +4,8 @@
 #include "city/state/game_stats.hpp"
 #include "engine/system/device.hpp"
 #include "view/scene/cities/other_device.hpp"
-#include "view/scene/guidance/help_pages.hpp"
-#include "view/scene/scene_core.hpp"
+#include "view/scene/controls/help_pages.hpp"
+#include "view/scene/core/scene_core.hpp"
 #include "view/ui/kit.hpp"
 
 #include <fmt/format.h>

@@ -3,7 +3,7 @@
 #include "city/state/game_stats.hpp"
 #include "engine/display/input.hpp"
 #include "engine/system/device.hpp"
-#include "view/scene/scene_core.hpp"
+#include "view/scene/core/scene_core.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {

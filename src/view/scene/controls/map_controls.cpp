@@ -3,8 +3,8 @@
 #include "base/numbers.hpp"
 #include "city/state/game_stats.hpp"
 #include "view/scene/controls/camera_control.hpp"
-#include "view/scene/hud/hud_widgets.hpp"
-#include "view/scene/scene_core.hpp"
+#include "view/scene/controls/scene_widgets.hpp"
+#include "view/scene/core/scene_core.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {

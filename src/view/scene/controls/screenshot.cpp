@@ -5,7 +5,7 @@
 #include "engine/system/calendar.hpp"
 #include "engine/system/files.hpp"
 #include "engine/system/settings.hpp"
-#include "view/scene/scene_core.hpp"
+#include "view/scene/core/scene_core.hpp"
 #include "view/ui/ui.hpp"
 
 #include <map>

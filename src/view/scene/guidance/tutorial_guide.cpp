@@ -5,9 +5,11 @@
 #include "city/simulation/simulation.hpp"
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
-#include "view/scene/guidance/tutorial_tasks.hpp"
+#include "view/scene/cities/city_switch.hpp"
+#include "view/scene/cities/scene_cities.hpp"
 #include "view/scene/hud/hud.hpp"
-#include "view/scene/scene_core.hpp"
+#include "view/scene/hud/tutorial_tasks.hpp"
+#include "view/scene/tools/tools.hpp"
 #include "view/ui/dialogs/text_entry.hpp"
 #include "view/ui/fades.hpp"
 #include "view/ui/scenes/screens.hpp"
@@ -112,6 +114,12 @@ void pointAtCatalogue(const Ui& ui, const BottomBar& buttons) {
 
 } // namespace
 
+TutorialGuide::TutorialGuide(SceneCities& scene, Hud& hud) : scene_(scene), hud_(hud) {
+    scene.citySwitch->arrived.connect(scope_, [this](MapArrival) { begin(); });
+    scene.citySwitch->givenUp.connect(scope_, [this] { endTutorialNow(); });
+    scene.tools->done.connect(scope_, [this](Tool tool, bool wasKept) { toolDone(tool, wasKept); });
+}
+
 void TutorialGuide::begin() {
     if (!scene_.gameStats.tutorial.firstLoad) return;
     hud_.fadeBottomBar(0); // The tasks bring it in.
@@ -125,9 +133,19 @@ void TutorialGuide::showTutorialStep(double delayMs) {
     scene_.ui.loop.after(step_, delayMs, [this] { showOnceIdle(); });
 }
 
+void TutorialGuide::toolDone(Tool tool, bool wasKept) {
+    if (!scene_.gameStats.tutorial.firstLoad) return;
+    if (tool == Tool::Building) {
+        hud_.fadeBottomBar(0);
+        return completeTask(500);
+    }
+    // A road is asked for, and the tutorial moves on even if the player thinks better of it.
+    const bool isRoad = tool == Tool::Road || tool == Tool::Overpass;
+    if (isRoad || (wasKept && tool != Tool::Subway)) completeTask(1000);
+}
+
 void TutorialGuide::completeTask(double delayMs) {
     Tutorial& tutorial = scene_.gameStats.tutorial;
-    if (!tutorial.firstLoad) return;
     if (isTutorialTask(tutorial.step)) ++tutorial.step;
     showTutorialStep(delayMs);
 }
@@ -284,6 +302,7 @@ void TutorialGuide::finish() {
 }
 
 void TutorialGuide::endTutorialNow() {
+    if (!scene_.gameStats.tutorial.firstLoad) return;
     markFinished();
     scene_.layers.tutorial.clear();
     scene_.layers.tutorial.setAlpha(0);

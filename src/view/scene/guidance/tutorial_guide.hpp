@@ -9,26 +9,26 @@
 namespace bm {
 
 class Hud;
-struct SceneCore;
+enum class Tool;
+struct SceneCities;
 
 /// It watches the scene for itself: a step makes way for a tool or an overlay, and is back as soon as the city is idle.
 class TutorialGuide {
 public:
-    TutorialGuide(SceneCore& scene, Hud& hud) : scene_(scene), hud_(hud) {}
+    TutorialGuide(SceneCities& scene, Hud& hud);
 
-    // These do nothing once the tutorial is over.
-
-    /// The city has come.
-    void begin();
     /// Shows the step `gameStats.tutorial.step`, once the delay is over and the city idle.
+    /// Does nothing once the tutorial is over.
     void showTutorialStep(double delayMs = 0);
-    /// A task is done: moves on a step, and shows that after the delay.
+    /// Moves on a step, and shows that after the delay.
     void completeTask(double delayMs);
 
+private:
+    void begin();
+    void toolDone(Tool tool, bool wasKept);
     /// Without a save or a farewell, for another city is about to take this one's place.
     void endTutorialNow();
 
-private:
     void showOnceIdle();
     void show();
     void makeWayIfBusy();
@@ -42,7 +42,7 @@ private:
     void finish();
     void markFinished();
 
-    SceneCore& scene_;
+    SceneCities& scene_;
     Hud& hud_;
     bool isTappable_ = false;
     Scope step_; ///< Owns what is pending for the step on show.

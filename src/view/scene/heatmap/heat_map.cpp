@@ -1,10 +1,10 @@
 #include "view/scene/heatmap/heat_map.hpp"
 
 #include "city/world/city.hpp"
-#include "view/scene/hud/hud.hpp"
-#include "view/scene/hud/message_bar.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/controls/message_bar.hpp"
+#include "view/scene/controls/scene_widgets.hpp"
 #include "view/scene/tools/eye_tool.hpp"
+#include "view/scene/tools/scene_tools.hpp"
 #include "view/scene/tools/tools.hpp"
 #include "view/ui/fades.hpp"
 #include "view/ui/kit.hpp"
@@ -24,7 +24,7 @@ std::vector<std::string> tabLabels(const Ui& ui) {
 
 } // namespace
 
-HeatMap::HeatMap(SceneContext& scene) : scene_(scene) {
+HeatMap::HeatMap(SceneTools& scene) : scene_(scene) {
     scene.ui.display.resized.connect(scope_, [this] {
         if (view_) followScreen();
     });
@@ -34,7 +34,7 @@ void HeatMap::request() {
     GameStats& stats = scene_.gameStats;
     if (stats.tutorial.firstLoad || stats.view.gridView || !scene_.isIdle()) return;
     stats.view.gridView = true;
-    scene_.hud->closeUIPopups();
+    scene_.tools->hideOverlays();
     scene_.messageBar->addMessage({.text = scene_.ui.translate("calculating, please wait..."), .durationMs = 500});
     opening_ = scene_.ui.loop.after(scope_, 100, [this] { open(); });
 }

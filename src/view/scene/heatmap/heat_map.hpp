@@ -2,18 +2,18 @@
 #pragma once
 
 #include "city/simulation/heat_survey.hpp"
+#include "view/scene/core/holds.hpp"
 #include "view/scene/heatmap/minimap.hpp"
-#include "view/scene/pause/holds.hpp"
 
 #include <optional>
 
 namespace bm {
 
-struct SceneContext;
+struct SceneTools;
 
 class HeatMap {
 public:
-    explicit HeatMap(SceneContext& scene);
+    explicit HeatMap(SceneTools& scene);
 
     /// Asks for patience, and opens the view a moment later. Ignored in the tutorial and while it is open.
     void request();
@@ -32,7 +32,7 @@ private:
     void clearMarks() const;
     void showScenery(bool isShown) const;
 
-    SceneContext& scene_;
+    SceneTools& scene_;
     std::optional<HeatSurvey> survey_; ///< There while the view is open.
     HeatTopic topic_ = HeatTopic::Ecology;
 

@@ -3,7 +3,7 @@
 #include "base/numbers.hpp"
 #include "city/world/city.hpp"
 #include "engine/display/texture_cache.hpp"
-#include "view/scene/scene_core.hpp"
+#include "view/scene/core/scene_core.hpp"
 #include "view/ui/kit.hpp"
 
 namespace bm {

@@ -4,12 +4,13 @@
 #include "city/actions/warehouse_stock.hpp"
 #include "city/online/online.hpp"
 #include "city/world/city.hpp"
-#include "view/scene/guidance/help_pages.hpp"
-#include "view/scene/guidance/tutorial_tasks.hpp"
+#include "view/scene/cities/scene_cities.hpp"
+#include "view/scene/controls/help_pages.hpp"
+#include "view/scene/controls/message_bar.hpp"
 #include "view/scene/heatmap/heat_map.hpp"
 #include "view/scene/hud/hud.hpp"
 #include "view/scene/hud/shared_buttons.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/hud/tutorial_tasks.hpp"
 #include "view/scene/tools/eye_tool.hpp"
 #include "view/scene/tools/tools.hpp"
 #include "view/ui/fades.hpp"
@@ -56,14 +57,15 @@ HudIcon eyeToolIconFor(const PlayerSettings& settings) {
 }
 
 template <typename Request>
-std::function<void()> doorTo(SceneContext& scene) {
-    return gated(scene, [&scene] { scene.ui.scenes.showOverlay(Request{}); });
+std::function<void()> doorTo(Ui& ui, const Hud& hud) {
+    return hud.gated([&ui] { ui.scenes.showOverlay(Request{}); });
 }
 
 } // namespace
 
-BottomBar::BottomBar(SceneContext& scene)
-    : scene_(scene), group_(scene.layers.ui.addGroup()), left_(group_.addGroup()), right_(group_.addGroup()) {
+BottomBar::BottomBar(SceneCities& scene, Hud& hud)
+    : scene_(scene), hud_(hud), group_(scene.layers.ui.addGroup()), left_(group_.addGroup()),
+      right_(group_.addGroup()) {
     group_.setName("bottomBar");
     group_.setAlpha(0);
     addTools();
@@ -72,6 +74,7 @@ BottomBar::BottomBar(SceneContext& scene)
     addEyeToolLabel();
     scene.eyeTool->hangLegendOn(group_);
     addMenus();
+    scene.messageBar->shown.connect(group_, [this](const Group& message) { makeRoomFor(message); });
 
     group_.after(notificationsDelayMs, [this] {
         const auto count = [this](const std::vector<SystemNotification>& rows) {
@@ -96,7 +99,7 @@ void BottomBar::addTools() {
     addButton(HudButton::AddBuilding, [this] { openCatalogue(); });
     newBuildingsBadge_ = CountBadge(scene_.ui, buttons_[HudButton::AddBuilding], badgeCorner);
     addButton(HudButton::AddTransport, [this] { openTransportPicker(); });
-    addButton(HudButton::Tools, gated(scene_, [this] { openMenu(toolsMenu_); }));
+    addButton(HudButton::Tools, hud_.gated([this] { openMenu(toolsMenu_); }));
     eyeToolIcon_ = addButton(HudButton::EyeTool, [this] {
         if (!canUseEyeTool()) return;
         scene_.tools->hideOverlays();
@@ -106,7 +109,7 @@ void BottomBar::addTools() {
 }
 
 void BottomBar::addHelpButton() {
-    addButton(HudButton::Help, gated(scene_, [this] { openHelpPage(scene_, HelpPage::HowToPlay); }));
+    addButton(HudButton::Help, hud_.gated([this] { openHelpPage(scene_, HelpPage::HowToPlay); }));
 
     const Image rays = scene_.ui.assets.getImage(buttons_[HudButton::Help], "sunburst", {.size = Vec2{90, 90}});
     rays.setBlendMode(BlendMode::Screen);
@@ -115,13 +118,13 @@ void BottomBar::addHelpButton() {
 }
 
 void BottomBar::addDoors() {
-    addButton(HudButton::Advisor, doorTo<screens::CityAdvisor>(scene_));
+    addButton(HudButton::Advisor, doorTo<screens::CityAdvisor>(scene_.ui, hud_));
     advisorBadge_ = scene_.ui.assets.getImage(buttons_[HudButton::Advisor], "roundallredwarning",
                                               {.at = badgeCorner, .size = Vec2{22, 22}, .alpha = 0});
-    addButton(HudButton::Statistics, doorTo<screens::CityStats>(scene_));
-    addButton(HudButton::Warehouse, gated(scene_, [this] { openWarehouse(); }));
+    addButton(HudButton::Statistics, doorTo<screens::CityStats>(scene_.ui, hud_));
+    addButton(HudButton::Warehouse, hud_.gated([this] { openWarehouse(); }));
     warehouseBadge_ = CountBadge(scene_.ui, buttons_[HudButton::Warehouse], badgeCorner);
-    addButton(HudButton::More, gated(scene_, [this] { openMenu(moreMenu_); }));
+    addButton(HudButton::More, hud_.gated([this] { openMenu(moreMenu_); }));
     moreBadge_ = CountBadge(scene_.ui, buttons_[HudButton::More], badgeCorner);
     leaderboardIcon_ = addButton(HudButton::Leaderboard, [this] { openLeaderboard(scene_); });
     updateLeaderboardButton();
@@ -150,24 +153,22 @@ void BottomBar::addEyeToolLabel() {
 }
 
 void BottomBar::addMenus() {
-    const auto tool = [this](void (Tools::*open)()) {
-        return gated(scene_, [this, open] { (*scene_.tools.*open)(); });
-    };
+    const auto tool = [this](void (Tools::*open)()) { return hud_.gated([this, open] { (*scene_.tools.*open)(); }); };
     toolsMenu_ = addMenu(HudButton::Tools, {
                                                {"water", HudIcon::Water, tool(&Tools::openWater)},
                                                {"textures", HudIcon::Textures, tool(&Tools::openTextures)},
                                                {"trees", HudIcon::Trees, tool(&Tools::openForest)},
                                                {"bulldoze", HudIcon::Bulldoze, tool(&Tools::openBulldozer)},
                                            });
-    moreMenu_ =
-        addMenu(HudButton::More, {
-                                     {"notifications", HudIcon::Notifications,
-                                      gated(scene_, [this] { openNotifications(); }), &notificationsBadge_},
-                                     {"cityMap", HudIcon::CityMap, [this] { openCityMap(scene_); }},
-                                     {"achievements", HudIcon::Achievements, doorTo<screens::CityAchievements>(scene_)},
-                                     {"hideHud", HudIcon::HideHud, gated(scene_, [this] { scene_.hud->slideAway(); })},
-                                     {"settings", HudIcon::Settings, doorTo<screens::Settings>(scene_)},
-                                 });
+    moreMenu_ = addMenu(HudButton::More,
+                        {
+                            {"notifications", HudIcon::Notifications, hud_.gated([this] { openNotifications(); }),
+                             &notificationsBadge_},
+                            {"cityMap", HudIcon::CityMap, [this] { openCityMap(scene_); }},
+                            {"achievements", HudIcon::Achievements, doorTo<screens::CityAchievements>(scene_.ui, hud_)},
+                            {"hideHud", HudIcon::HideHud, hud_.gated([this] { hud_.slideAway(); })},
+                            {"settings", HudIcon::Settings, doorTo<screens::Settings>(scene_.ui, hud_)},
+                        });
 }
 
 Group BottomBar::addMenu(HudButton button, std::initializer_list<MenuItem> items) const {
@@ -213,19 +214,19 @@ bool BottomBar::hideUIMenus() const {
 
 bool BottomBar::canUseEyeTool() const {
     const GameStats& stats = scene_.gameStats;
-    return scene_.hud->canUseButtons() && !stats.tutorial.firstLoad && !stats.view.gridView;
+    return hud_.canUseButtons() && !stats.tutorial.firstLoad && !stats.view.gridView;
 }
 
 void BottomBar::openCatalogue() const {
-    if (!scene_.hud->canUseButtons() || scene_.gameStats.view.gridView) return;
+    if (!hud_.canUseButtons() || scene_.gameStats.view.gridView) return;
     if (!tutorialAllows(scene_.gameStats.tutorial, HudButton::AddBuilding)) return;
-    scene_.hud->closeUIPopups();
+    hud_.closeUIPopups();
     scene_.ui.scenes.showOverlay(screens::AddBuilding{});
 }
 
 void BottomBar::openTransportPicker() const {
-    if (!scene_.hud->canUseButtons() || !tutorialAllows(scene_.gameStats.tutorial, HudButton::AddTransport)) return;
-    scene_.hud->closeUIPopups();
+    if (!hud_.canUseButtons() || !tutorialAllows(scene_.gameStats.tutorial, HudButton::AddTransport)) return;
+    hud_.closeUIPopups();
     scene_.ui.scenes.showOverlay(screens::AddRoad{});
 }
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "base/enum_array.hpp"
-#include "view/scene/hud/hud_widgets.hpp"
+#include "view/scene/controls/scene_widgets.hpp"
 
 #include <cstdint>
 #include <functional>
@@ -12,7 +12,8 @@
 
 namespace bm {
 
-struct SceneContext;
+class Hud;
+struct SceneCities;
 
 enum class HudButton {
     AddBuilding,
@@ -31,7 +32,7 @@ enum class HudButton {
 
 class BottomBar {
 public:
-    explicit BottomBar(SceneContext& scene);
+    BottomBar(SceneCities& scene, Hud& hud);
 
     /// Its x is the screen's; its y is 35 above the bottom edge.
     const Group& group() const { return group_; }
@@ -52,12 +53,13 @@ public:
     /// Whether one was open.
     bool hideUIMenus() const;
 
-    /// The message runs behind the reward buttons, and below the eye tool's label.
-    void makeRoomFor(const Group& message) const;
     /// Keeps the two ends at the screen's edges.
     void followScreen() const;
 
 private:
+    /// The message runs behind the reward buttons, and below the eye tool's label.
+    void makeRoomFor(const Group& message) const;
+
     struct MenuItem {
         std::string_view name;
         HudIcon icon;
@@ -80,7 +82,8 @@ private:
     void openWarehouse() const;
     void openNotifications();
 
-    SceneContext& scene_;
+    SceneCities& scene_;
+    Hud& hud_;
     Group group_;
     Group left_;
     Group right_;

@@ -1,8 +1,10 @@
 #include "view/scene/hud/hud.hpp"
 
+#include "city/catalogue/levels.hpp"
 #include "city/world/city.hpp"
-#include "view/scene/pause/play_gate.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/cities/city_switch.hpp"
+#include "view/scene/cities/scene_cities.hpp"
+#include "view/scene/core/play_gate.hpp"
 #include "view/scene/tools/eye_tool.hpp"
 #include "view/scene/tools/tools.hpp"
 #include "view/ui/fades.hpp"
@@ -20,12 +22,18 @@ void slideTo(const Group& bar, double y, Owner owner, Timing timing) {
 
 } // namespace
 
-Hud::Hud(SceneContext& scene)
-    : bottom(scene), side(scene, bottom.group()), top(scene), scene_(scene), corner_(scene.layers.ui.addGroup()) {
+Hud::Hud(SceneCities& scene)
+    : bottom(scene, *this), side(scene, *this), top(scene, *this), scene_(scene), visitingBar_(scene),
+      corner_(scene.layers.ui.addGroup()) {
     followCity();
     followScreen();
     scene.holds.changed[Held::Bars].connect(scope_,
                                             [this](bool isHeld, double ms) { isHeld ? makeWay(ms) : comeBack(ms); });
+    scene.citySwitch->arrived.connect(scope_, [this](MapArrival arrival) {
+        followCity();
+        const Progress& progress = scene_.gameStats.progress;
+        if (arrival != MapArrival::Loaded) top.showLevelProgress(levelProgress(progress.level, progress.xp), 0);
+    });
     scene.ui.display.resized.connect(scope_, [this] {
         slide_.reset();
         followScreen();
@@ -33,14 +41,15 @@ Hud::Hud(SceneContext& scene)
 }
 
 void Hud::makeWay(double ms) {
+    bottom.hideUIMenus();
+    visitingBar_.fade(0, ms);
     fadeTopBar(0, ms);
     // A tool puts its own controls where the bottom bar was.
     fadeBottomBar(0, scene_.tools->banner() ? 0 : ms);
 }
 
-/// During a visit its own bar does.
 void Hud::comeBack(double ms) {
-    if (!scene_.gameStats.gates.myMap) return;
+    if (!scene_.gameStats.gates.myMap) return visitingBar_.fade(1, ms);
     fadeTopBar(1, ms);
     fadeBottomBar(1, ms);
 }
@@ -72,6 +81,14 @@ bool Hud::canUseButtons() const {
 void Hud::closeUIPopups() const {
     scene_.tools->hideOverlays();
     bottom.hideUIMenus();
+}
+
+std::function<void()> Hud::gated(std::function<void()> action) const {
+    return [this, action = std::move(action)] {
+        if (!canUseButtons() || scene_.gameStats.tutorial.firstLoad) return;
+        closeUIPopups();
+        action();
+    };
 }
 
 void Hud::slideAway() {

@@ -4,12 +4,15 @@
 #include "view/scene/hud/bottom_bar.hpp"
 #include "view/scene/hud/side_column.hpp"
 #include "view/scene/hud/top_bar.hpp"
+#include "view/scene/hud/visiting_bar.hpp"
+
+#include <functional>
 
 namespace bm {
 
 class Hud {
 public:
-    explicit Hud(SceneContext& scene);
+    explicit Hud(SceneCities& scene);
 
     /// At once without a time. A fade under way is called off.
     void fadeBottomBar(double alpha, double ms = 0);
@@ -23,6 +26,9 @@ public:
     bool canUseButtons() const;
     /// Takes down what stands on the map, and the menus.
     void closeUIPopups() const;
+    /// The action behind the gate of most buttons: it runs only if they can be used and the tutorial is over, and it
+    /// clears the screen of pop-ups first.
+    std::function<void()> gated(std::function<void()> action) const;
     /// Slides both bars off the screen, and leaves a control that brings them back.
     void slideAway();
 
@@ -40,7 +46,8 @@ private:
     double topY() const;
     double bottomY() const;
 
-    SceneContext& scene_;
+    SceneCities& scene_;
+    VisitingBar visitingBar_;
     Group corner_;         ///< It fades with the top bar.
     Group restoreControl_; ///< There, in the corner, while the bars are away.
     Scope slide_;

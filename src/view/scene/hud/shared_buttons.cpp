@@ -3,21 +3,21 @@
 #include "city/online/online.hpp"
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
-#include "view/scene/hud/hud.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/cities/scene_cities.hpp"
+#include "view/scene/tools/tools.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/scenes/screens.hpp"
 
 namespace bm {
 namespace {
 
-bool canLeaveCity(const SceneContext& scene) {
+bool canLeaveCity(const SceneCities& scene) {
     return !scene.gameStats.tutorial.firstLoad && !scene.gameStats.view.gridView && !scene.ui.scenes.isCovered();
 }
 
 } // namespace
 
-void openLeaderboard(SceneContext& scene) {
+void openLeaderboard(SceneCities& scene) {
     if (!canLeaveCity(scene)) return;
     if (scene.gameStats.gates.myMap) scene.storage.saveMap(saveAndUploadNow);
     if (!scene.online.link.testConnection()) {
@@ -26,10 +26,10 @@ void openLeaderboard(SceneContext& scene) {
     scene.ui.scenes.showOverlay(screens::CityLeaderboard{});
 }
 
-void openCityMap(SceneContext& scene) {
+void openCityMap(SceneCities& scene) {
     if (!canLeaveCity(scene)) return;
     Ui& ui = scene.ui;
-    scene.hud->closeUIPopups();
+    scene.tools->hideOverlays();
     ui.scenes.showOverlay(screens::CityMap{});
 
     // The whole map is about to be drawn, out of sight behind its picture.

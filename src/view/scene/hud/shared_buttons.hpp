@@ -3,10 +3,10 @@
 
 namespace bm {
 
-struct SceneContext;
+struct SceneCities;
 
 // Neither does anything during the tutorial.
-void openLeaderboard(SceneContext& scene);
-void openCityMap(SceneContext& scene);
+void openLeaderboard(SceneCities& scene);
+void openCityMap(SceneCities& scene);
 
 } // namespace bm

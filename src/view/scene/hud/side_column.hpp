@@ -9,20 +9,18 @@
 
 namespace bm {
 
-struct SceneContext;
+class Hud;
+struct SceneCities;
 
 /// It builds itself once the tutorial is over. Until then its operations do nothing.
 class SideColumn {
 public:
-    SideColumn(SceneContext& scene, const Group& bottomBar);
+    SideColumn(SceneCities& scene, Hud& hud);
 
     /// Once a second: the countdown moves, free gold follows the supply of ads, and a daily bonus that is not due goes.
     void tick() const;
     /// The bonus building has its button for as long as there are any left.
     void followCity() const;
-    void hideFreeGold() const;
-    /// False while the column is not built.
-    bool offerDailyBonus() const;
 
     void followScreen() const;
 
@@ -33,10 +31,14 @@ private:
     void addFreeGold();
     void addBonusBuilding();
     void addDailyBonus();
+    void hideFreeGold() const;
+    /// False while the column is not built.
+    bool offerDailyBonus() const;
     void withdrawDailyBonus() const;
     void showCountdown() const;
 
-    SceneContext& scene_;
+    SceneCities& scene_;
+    Hud& hud_;
     Group group_;
     Group freeGold_;
     Group bonusBuilding_;

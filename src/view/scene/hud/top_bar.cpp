@@ -4,8 +4,9 @@
 #include "city/catalogue/levels.hpp"
 #include "city/state/game_stats.hpp"
 #include "city/storage/city_storage.hpp"
+#include "view/scene/cities/scene_cities.hpp"
 #include "view/scene/controls/camera_control.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/hud/hud.hpp"
 #include "view/ui/fades.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/scenes/screens.hpp"
@@ -14,12 +15,12 @@ namespace bm {
 namespace {
 
 /// A plate of two halves, each of which is a button. `split` is the x of the line between them.
-Group addPlate(SceneContext& scene, const Group& parent, std::string_view frame, Vec2 at, double split,
+Group addPlate(SceneCities& scene, const Hud& hud, const Group& parent, std::string_view frame, Vec2 at, double split,
                std::function<void()> onLeft, std::function<void()> onRight) {
     Group plate = parent.addGroup(at);
     const double width = scene.ui.assets.getImage(plate, frame, {.scale = 0.5}).boundsInParent().width();
-    trackPresses(plate, [&scene, line = width / 2 + split, left = gated(scene, std::move(onLeft)),
-                         right = gated(scene, std::move(onRight))](const PressEvent& event) {
+    trackPresses(plate, [&scene, line = width / 2 + split, left = hud.gated(std::move(onLeft)),
+                         right = hud.gated(std::move(onRight))](const PressEvent& event) {
         if (event.phase != PressPhase::Release) return;
         scene.cameraControl->resetTouch();
         event.at.x < line ? left() : right();
@@ -29,8 +30,9 @@ Group addPlate(SceneContext& scene, const Group& parent, std::string_view frame,
 
 } // namespace
 
-TopBar::TopBar(SceneContext& scene)
-    : scene_(scene), group_(scene.layers.ui.addGroup()), left_(group_.addGroup()), right_(group_.addGroup()) {
+TopBar::TopBar(SceneCities& scene, Hud& hud)
+    : scene_(scene), hud_(hud), group_(scene.layers.ui.addGroup()), left_(group_.addGroup()),
+      right_(group_.addGroup()) {
     group_.setName("topBar");
     addLevelRing();
     addDemandPlate();
@@ -49,7 +51,7 @@ void TopBar::addLevelRing() {
     star_ = ui.assets.getImage(ring, "whitestar", {.size = Vec2{36, 36}, .color = uiColour5});
     visitsBadge_ = CountBadge(ui, ring, {30, -28});
 
-    makeHudButton(*scene_.cameraControl, addTouchArea(ring, {}, {60, 60}), "levelRing", gated(scene_, [this] {
+    makeHudButton(*scene_.cameraControl, addTouchArea(ring, {}, {60, 60}), "levelRing", hud_.gated([this] {
         showNewVisits(0);
         scene_.storage.saveMap();
         scene_.ui.scenes.showOverlay(screens::CityInfo{});
@@ -61,7 +63,7 @@ void TopBar::addDemandPlate() {
     using Show = screens::CityStats::Show;
     const auto open = [&ui](Show page) { return [&ui, page] { ui.scenes.showOverlay(screens::CityStats{page}); }; };
     const Group plate =
-        addPlate(scene_, left_, "topbarleft", {260, 24}, 40, open(Show::Overview), open(Show::Happiness));
+        addPlate(scene_, hud_, left_, "topbarleft", {260, 24}, 40, open(Show::Overview), open(Show::Happiness));
     plate.setName("demandPlate");
 
     constexpr Color zoneColors[] = {{0, 0.8, 0}, {0.3, 0.6, 0.9}, {0.8, 0.8, 0}};
@@ -84,8 +86,11 @@ void TopBar::addMoneyPlate() {
             scene_.ui.scenes.showOverlay(screens::CityExchange{side});
         };
     };
-    const Group plate = addPlate(scene_, right_, "topbarright", {-157, 24}, -10, open(Buy::Gold), open(Buy::Money));
+    const Group plate =
+        addPlate(scene_, hud_, right_, "topbarright", {-157, 24}, -10, open(Buy::Gold), open(Buy::Money));
     plate.setName("moneyPlate");
+    scene_.money = right_.addGroup({-100, 24});
+    scene_.gold = right_.addGroup({-240, 24});
 
     Ui& ui = scene_.ui;
     gold_ = NumberText(ui, plate, {.value = 0, .at = {-115, 0}, .width = 98, .align = Align::Left, .max = 1e9});
@@ -95,14 +100,6 @@ void TopBar::addMoneyPlate() {
 void TopBar::followScreen() const {
     left_.setX(hudLeft(scene_.ui));
     right_.setX(hudRight(scene_.ui));
-}
-
-Vec2 TopBar::yieldIcon() const {
-    return right_.toScreen({-100, 24});
-}
-
-Vec2 TopBar::goldIcon() const {
-    return right_.toScreen({-240, 24});
 }
 
 void TopBar::updateFigures() {

@@ -3,7 +3,7 @@
 
 #include "city/storage/storage_listener.hpp"
 #include "view/render/progress_ring.hpp"
-#include "view/scene/hud/hud_widgets.hpp"
+#include "view/scene/controls/scene_widgets.hpp"
 #include "view/ui/widgets/text.hpp"
 
 #include <array>
@@ -11,16 +11,14 @@
 
 namespace bm {
 
-struct SceneContext;
+class Hud;
+struct SceneCities;
 
 class TopBar {
 public:
-    explicit TopBar(SceneContext& scene);
+    TopBar(SceneCities& scene, Hud& hud);
 
     const Group& group() const { return group_; }
-    /// Where flying notes and coins land, on the screen.
-    Vec2 yieldIcon() const;
-    Vec2 goldIcon() const;
 
     /// Once a live second: money, gold and population count towards their values.
     void updateFigures();
@@ -45,7 +43,8 @@ private:
     void addMoneyPlate();
     void countTo(const NumberText& text, std::int64_t value) const;
 
-    SceneContext& scene_;
+    SceneCities& scene_;
+    Hud& hud_;
     Group group_;
     Group left_;
     Group right_;

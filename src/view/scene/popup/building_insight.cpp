@@ -4,7 +4,7 @@
 #include "city/catalogue/kernels.hpp"
 #include "city/world/city.hpp"
 #include "view/scene/controls/map_controls.hpp"
-#include "view/scene/scene_core.hpp"
+#include "view/scene/core/scene_core.hpp"
 #include "view/ui/ui.hpp"
 #include "view/ui/widgets/bars.hpp"
 

@@ -3,9 +3,9 @@
 
 namespace bm {
 
-struct SceneContext;
+struct SceneTools;
 
 /// While no award is due it only shows the candidates and the time left.
-void showBonusBuildingCarousel(SceneContext& scene);
+void showBonusBuildingCarousel(SceneTools& scene);
 
 } // namespace bm

@@ -2,9 +2,9 @@
 
 #include "city/catalogue/building_spec.hpp"
 #include "view/render/card_pictures.hpp"
-#include "view/scene/hud/hud.hpp"
-#include "view/scene/hud/message_bar.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/controls/message_bar.hpp"
+#include "view/scene/tools/scene_tools.hpp"
+#include "view/scene/tools/tools.hpp"
 #include "view/ui/kit.hpp"
 
 namespace bm {
@@ -24,10 +24,10 @@ Button addWideButton(const Ui& ui, const Group& popup, std::string_view name, Bu
 
 } // namespace
 
-RewardPopup::RewardPopup(SceneContext& scene, double fadeInMs)
+RewardPopup::RewardPopup(SceneTools& scene, double fadeInMs)
     : Group(scene.layers.popup.addGroup(scene.ui.screen().centre())), scene_(scene),
       lock_(createScreenLock(scene.ui, *this, 0.5)) {
-    scene.hud->closeUIPopups();
+    scene.tools->hideOverlays();
     scene.messageBar->close();
     hold_ = scene.holds.take({Held::Play, Held::Map, Held::Bars});
     scene.ui.display.holdLayout(*this);

@@ -7,11 +7,9 @@
 #include "city/simulation/simulation.hpp"
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
-#include "view/scene/hud/hud.hpp"
-#include "view/scene/hud/message_bar.hpp"
-#include "view/scene/rewards/level_up_popup.hpp"
-#include "view/scene/scene_context.hpp"
-#include "view/scene/tools/resource_icons.hpp"
+#include "view/scene/controls/message_bar.hpp"
+#include "view/scene/controls/resource_icons.hpp"
+#include "view/scene/tools/scene_tools.hpp"
 #include "view/ui/dialogs/message_boxes.hpp"
 #include "view/ui/fireworks.hpp"
 #include "view/ui/scenes/screens.hpp"
@@ -27,7 +25,7 @@ constexpr double playDelayMs = 750;
 
 } // namespace
 
-Rewards::Rewards(SceneContext& scene) : scene_(scene), present_(scene) {
+Rewards::Rewards(SceneTools& scene) : scene_(scene), present_(scene) {
     scene.online.ads.setCallback(scope_, [this] { onRewardedAdFinished(); });
 }
 
@@ -35,7 +33,7 @@ void Rewards::housekeeping() {
     GameStats& stats = scene_.gameStats;
     if (stats.tutorial.firstLoad || !stats.gates.loaded) return;
 
-    if (isDailyBonusDue(stats) && stats.gates.myMap && scene_.isIdle() && scene_.hud->side.offerDailyBonus()) {
+    if (isDailyBonusDue(stats) && stats.gates.myMap && scene_.isIdle() && dailyBonusDue.offer()) {
         scene_.messageBar->addMessage(
             {.text = scene_.ui.translate("your daily bonus is ready — spin the wheel!"), .isReminder = true});
     }
@@ -43,7 +41,7 @@ void Rewards::housekeeping() {
 }
 
 bool Rewards::playRewardedAd() {
-    scene_.hud->side.hideFreeGold();
+    adAsked.emit();
     if (!scene_.online.ads.isAdAvailable()) {
         unlockBuilding_.reset();
         unlockLand_.reset();
@@ -136,12 +134,6 @@ void Rewards::showPremiumUnlockedNotice() {
         scene_.ui.memory.buildingMenu = {.lastMenu = premiumTab};
         scene_.ui.scenes.showOverlay(screens::AddBuilding{});
     });
-}
-
-void Rewards::levelGained(const LevelReward& reward) {
-    scene_.hud->top.showLevelProgress(0, 0);
-    scene_.hud->followCity();
-    if (!scene_.gameStats.tutorial.firstLoad) showLevelUpReward(scene_, reward);
 }
 
 void Rewards::achievementPaid(const AchievementReward& reward) const {

@@ -3,6 +3,7 @@
 
 #include "city/actions/land_expansion.hpp"
 #include "city/simulation/rewards.hpp"
+#include "engine/system/signal.hpp"
 #include "view/scene/rewards/seasonal_present.hpp"
 
 #include <optional>
@@ -12,7 +13,7 @@ namespace bm {
 
 class Rewards {
 public:
-    explicit Rewards(SceneContext& scene);
+    explicit Rewards(SceneTools& scene);
 
     /// Once a minute: offers the daily bonus and hides a present.
     void housekeeping();
@@ -26,10 +27,13 @@ public:
     /// On entering the scene: the gold of an ad that the last run began is paid ten seconds later.
     void payOwedAdGold();
 
-    /// Empties the ring, shows the level and, outside the tutorial, its popup and the new-buildings badge.
-    void levelGained(const LevelReward& reward);
     /// Flying coins and fireworks.
     void achievementPaid(const AchievementReward& reward) const;
+
+    /// The daily bonus is due. Returns whether it could be offered.
+    Signal<bool()> dailyBonusDue;
+    /// The player has asked for an ad.
+    Signal<void()> adAsked;
 
 private:
     void onRewardedAdFinished();
@@ -38,7 +42,7 @@ private:
     void grantGold() const;
     void showPremiumUnlockedNotice();
 
-    SceneContext& scene_;
+    SceneTools& scene_;
     SeasonalPresent present_;
 
     // What the next finished ad unlocks in place of paying gold. An ad that is abandoned leaves them standing.

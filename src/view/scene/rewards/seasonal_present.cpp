@@ -3,8 +3,8 @@
 #include "city/actions/presents.hpp"
 #include "city/world/city.hpp"
 #include "city/world/map_rebuild.hpp"
-#include "view/scene/scene_context.hpp"
-#include "view/scene/tools/resource_icons.hpp"
+#include "view/scene/controls/resource_icons.hpp"
+#include "view/scene/tools/scene_tools.hpp"
 #include "view/ui/figure_texts.hpp"
 #include "view/ui/kit.hpp"
 

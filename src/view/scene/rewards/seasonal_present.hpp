@@ -6,11 +6,11 @@
 
 namespace bm {
 
-struct SceneContext;
+struct SceneTools;
 
 class SeasonalPresent {
 public:
-    explicit SeasonalPresent(SceneContext& scene) : scene_(scene) {}
+    explicit SeasonalPresent(SceneTools& scene) : scene_(scene) {}
 
     /// Puts one out, if it is the season, a day has passed since the last, and none was collected in this run.
     void checkSeason();
@@ -19,7 +19,7 @@ private:
     void draw(TilePos tile);
     void collect(TilePos tile);
 
-    SceneContext& scene_;
+    SceneTools& scene_;
     Group graphic_; ///< Goes with the map, and is then put out anew.
     Emitter sparkle_;
     bool isCollected_ = false;

@@ -10,7 +10,7 @@ namespace bm {
 
 class BulldozeTool : public EditTool {
 public:
-    explicit BulldozeTool(SceneContext& scene);
+    explicit BulldozeTool(SceneTools& scene);
 
     void confirm() override;
 

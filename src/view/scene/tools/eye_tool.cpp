@@ -1,8 +1,8 @@
 #include "view/scene/tools/eye_tool.hpp"
 
 #include "city/world/city.hpp"
-#include "view/scene/hud/hud_widgets.hpp"
-#include "view/scene/scene_core.hpp"
+#include "view/scene/controls/scene_widgets.hpp"
+#include "view/scene/core/scene_core.hpp"
 #include "view/ui/kit.hpp"
 
 namespace bm {

@@ -9,7 +9,7 @@ namespace bm {
 
 class ForestTool : public EditTool {
 public:
-    explicit ForestTool(SceneContext& scene);
+    explicit ForestTool(SceneTools& scene);
 
     void cancel() override;
 

@@ -10,7 +10,7 @@ class Group;
 
 class WaterTool : public EditTool {
 public:
-    explicit WaterTool(SceneContext& scene);
+    explicit WaterTool(SceneTools& scene);
 
 private:
     EditSession& session() override { return editing_; }
@@ -20,7 +20,7 @@ private:
 
 class TextureTool : public EditTool {
 public:
-    explicit TextureTool(SceneContext& scene);
+    explicit TextureTool(SceneTools& scene);
 
 private:
     EditSession& session() override { return painting_; }

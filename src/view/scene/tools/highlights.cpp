@@ -3,7 +3,7 @@
 #include "city/actions/tunnels.hpp"
 #include "city/world/city.hpp"
 #include "view/scene/controls/camera_control.hpp"
-#include "view/scene/scene_core.hpp"
+#include "view/scene/core/scene_core.hpp"
 #include "view/ui/fades.hpp"
 #include "view/ui/ui.hpp"
 

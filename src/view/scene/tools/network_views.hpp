@@ -5,9 +5,9 @@
 
 namespace bm {
 
-struct SceneContext;
+struct SceneTools;
 
-void showNetworkView(SceneContext& scene, Network network);
-void hideNetworkView(SceneContext& scene, Network network);
+void showNetworkView(SceneTools& scene, Network network);
+void hideNetworkView(SceneTools& scene, Network network);
 
 } // namespace bm

@@ -1,7 +1,7 @@
 #include "view/scene/tools/piece_palette.hpp"
 
 #include "view/render/card_pictures.hpp"
-#include "view/scene/scene_core.hpp"
+#include "view/scene/core/scene_core.hpp"
 #include "view/scene/tools/tool_banner.hpp"
 #include "view/ui/fades.hpp"
 #include "view/ui/kit.hpp"

@@ -7,11 +7,9 @@
 #include "city/world/city.hpp"
 #include "view/scene/controls/camera_control.hpp"
 #include "view/scene/controls/map_controls.hpp"
-#include "view/scene/guidance/tutorial_guide.hpp"
-#include "view/scene/hud/hud.hpp"
-#include "view/scene/hud/hud_widgets.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/controls/scene_widgets.hpp"
 #include "view/scene/tools/highlights.hpp"
+#include "view/scene/tools/scene_tools.hpp"
 #include "view/scene/tools/tool_banner.hpp"
 #include "view/scene/tools/tools.hpp"
 #include "view/ui/figure_texts.hpp"
@@ -213,9 +211,7 @@ void Placement::confirm() {
 
     scene_.tools->close();
     saveAndRecalculate();
-    if (!isNew || !scene_.gameStats.tutorial.firstLoad) return;
-    scene_.hud->fadeBottomBar(0);
-    scene_.tutorial->completeTask(500);
+    if (isNew) scene_.tools->done.emit(Tool::Building, true);
 }
 
 void Placement::reportPurchase(const PlacementOutcome& outcome) const {

@@ -4,7 +4,6 @@
 #include "city/world/city.hpp"
 #include "view/scene/controls/camera_control.hpp"
 #include "view/scene/controls/map_controls.hpp"
-#include "view/scene/scene_context.hpp"
 #include "view/scene/tools/bulldoze_tool.hpp"
 #include "view/scene/tools/eye_tool.hpp"
 #include "view/scene/tools/forest_tool.hpp"
@@ -12,6 +11,7 @@
 #include "view/scene/tools/highlights.hpp"
 #include "view/scene/tools/placement.hpp"
 #include "view/scene/tools/removal_tools.hpp"
+#include "view/scene/tools/scene_tools.hpp"
 #include "view/scene/tools/tool_banner.hpp"
 #include "view/scene/tools/transport_tool.hpp"
 #include "view/ui/ui.hpp"
@@ -23,7 +23,7 @@ constexpr double fadeMs = 150;
 
 } // namespace
 
-Tools::Tools(SceneContext& scene) : scene_(scene) {}
+Tools::Tools(SceneTools& scene) : scene_(scene) {}
 
 Tools::~Tools() = default;
 

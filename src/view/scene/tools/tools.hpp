@@ -2,8 +2,8 @@
 #pragma once
 
 #include "base/tile_pos.hpp"
-#include "engine/system/scope.hpp"
-#include "view/scene/pause/holds.hpp"
+#include "city/world/screen_state.hpp"
+#include "view/scene/core/holds.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
 
 #include <memory>
@@ -12,12 +12,12 @@ namespace bm {
 
 class MapTool;
 class ToolBanner;
-struct SceneContext;
+struct SceneTools;
 
 /// Opening a tool does all that it takes: it sets `uiMode`, hides the HUD, stops traffic and shows banner and bar.
 class Tools {
 public:
-    explicit Tools(SceneContext& scene);
+    explicit Tools(SceneTools& scene);
     ~Tools();
 
     void openTransport(results::AddRoad::Kind kind);
@@ -50,11 +50,14 @@ public:
     /// Ends a session whose edits have been kept or undone.
     void close();
 
+    /// A building has been put down, or a network's tool closed: whether its changes were kept.
+    Signal<void(Tool tool, bool wasKept)> done;
+
 private:
     template <typename Kind, typename... Options>
     void open(Options... options);
 
-    SceneContext& scene_;
+    SceneTools& scene_;
     std::shared_ptr<MapTool> tool_;
     std::unique_ptr<ToolBanner> banner_;
     Hold hold_;

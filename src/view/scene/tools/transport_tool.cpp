@@ -1,16 +1,15 @@
 #include "view/scene/tools/transport_tool.hpp"
 
 #include "city/state/game_stats.hpp"
-#include "view/scene/guidance/tutorial_guide.hpp"
-#include "view/scene/scene_context.hpp"
 #include "view/scene/tools/network_views.hpp"
+#include "view/scene/tools/scene_tools.hpp"
 #include "view/scene/tools/tool_banner.hpp"
 #include "view/scene/tools/tools.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {
 
-TransportTool::TransportTool(SceneContext& scene, TransportKit kit)
+TransportTool::TransportTool(SceneTools& scene, TransportKit kit)
     : EditTool(scene), drawing_(scene.city, kit.network, kit.firstChoice), guides_(scene),
       palette_(scene, openBar(), kit, [this](Piece piece) { choose(piece); }) {
     const ToolBanner& banner = *scene.tools->banner();
@@ -33,10 +32,7 @@ void TransportTool::finish(bool wasKept) {
     const Network network = drawing_.network();
     guides_.clear();
     hideNetworkView(scene_, network);
-
-    // The tutorial asks for a road, and moves on even if the player thinks better of it.
-    const bool isRoadTask = network == Network::Road || network == Network::Overpass;
-    if (isRoadTask || (wasKept && network != Network::Subway)) scene_.tutorial->completeTask(1000);
+    scene_.tools->done.emit(toolFor(network), wasKept);
 }
 
 } // namespace bm

@@ -1,15 +1,13 @@
-#include "view/scene/cities/visiting_bar.hpp"
+#include "view/scene/hud/visiting_bar.hpp"
 
 #include "base/utf8.hpp"
 #include "city/online/online.hpp"
 #include "city/state/game_stats.hpp"
-#include "city/storage/city_storage.hpp"
-#include "view/scene/cities/city_switch.hpp"
-#include "view/scene/cities/rating_panels.hpp"
+#include "view/scene/cities/scene_cities.hpp"
+#include "view/scene/cities/visit.hpp"
 #include "view/scene/heatmap/heat_map.hpp"
+#include "view/scene/hud/rating_panels.hpp"
 #include "view/scene/hud/shared_buttons.hpp"
-#include "view/scene/scene_context.hpp"
-#include "view/scene/tools/tools.hpp"
 #include "view/ui/fades.hpp"
 #include "view/ui/figure_texts.hpp"
 #include "view/ui/kit.hpp"
@@ -21,21 +19,28 @@ constexpr std::size_t maxNameLength = 30;
 
 } // namespace
 
-VisitingBar::VisitingBar(SceneContext& scene) : scene_(scene) {
+VisitingBar::VisitingBar(SceneCities& scene) : scene_(scene) {
     scene.ui.display.resized.connect(scope_, [this] {
         if (bar_) fill();
     });
-    scene.holds.changed[Held::Bars].connect(scope_,
-                                            [this](bool isHeld, double ms) { fadeTo(bar_, isHeld ? 0 : 1, ms); });
+    scene.visit->begun.connect(scope_, [this](const LeaderboardEntry& city) { show(city); });
+    scene.visit->ended.connect(scope_, [this] {
+        visit_.reset();
+        bar_.cancelTweens();
+        bar_.fadeAway(100);
+    });
 }
 
-void VisitingBar::showVisitingBar(const LeaderboardEntry& city) {
+void VisitingBar::fade(double alpha, double ms) const {
+    fadeTo(bar_, alpha, ms);
+}
+
+void VisitingBar::show(const LeaderboardEntry& city) {
     visit_.reset();
     city_ = city;
     canLike_ = false;
     ratings_.reset();
 
-    scene_.citySwitch->playGameNow();
     bar_.remove();
     bar_ = scene_.layers.ui.addGroup();
     bar_.setName("visitingBar");
@@ -76,7 +81,7 @@ void VisitingBar::fill() {
     addButton("heatMap", HudIcon::HeatMap, fromLeft(3), [this] { scene_.heatMap->request(); });
     addButton("ratings", HudIcon::Ratings, fromLeft(4), [this] { showRatings(); });
 
-    addButton("goHome", HudIcon::GoHome, -fromLeft(1), [this] { goHome(); });
+    addButton("goHome", HudIcon::GoHome, -fromLeft(1), [this] { scene_.visit->goHome(); });
     const Image leaderboard = addHudIcon(ui, content_, HudIcon::Leaderboard, {-fromLeft(2), 0});
     showLeaderboardIcon(ui, leaderboard);
     makeHudButton(*scene_.cameraControl, leaderboard, "leaderboard", [this] { openLeaderboard(scene_); });
@@ -160,24 +165,6 @@ void VisitingBar::showRatings() {
                                             waiting.remove();
                                             scene_.online.link.showNoConnection();
                                         }});
-}
-
-void VisitingBar::goHome() {
-    if (scene_.citySwitch->isCardUp() || scene_.gameStats.view.gridView) return;
-    visit_.reset();
-    scene_.tools->hideOverlays();
-    fadeTo(bar_, 0, 100);
-
-    const GameStats& own = scene_.gameStats;
-    scene_.citySwitch->hideCity({.name = own.identity.cityName,
-                                 .population = static_cast<double>(own.totals.residential),
-                                 .level = own.progress.level,
-                                 .likes = static_cast<double>(own.social.myLikes),
-                                 .rating = own.social.cityRating});
-    bar_.after(1000, [this] {
-        bar_.remove();
-        scene_.storage.getMyMap();
-    });
 }
 
 } // namespace bm

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "city/online/replies.hpp"
-#include "view/scene/hud/hud_widgets.hpp"
+#include "view/scene/controls/scene_widgets.hpp"
 
 #include <cstdint>
 #include <functional>
@@ -12,15 +12,17 @@
 
 namespace bm {
 
+struct SceneCities;
+
 class VisitingBar {
 public:
-    explicit VisitingBar(SceneContext& scene);
+    explicit VisitingBar(SceneCities& scene);
 
-    /// Replaces the bar, and starts play in that city, whose map is in the grid.
-    void showVisitingBar(const LeaderboardEntry& city);
-    bool isUp() const { return bar_.alive(); }
+    /// At once without a time. Does nothing at home.
+    void fade(double alpha, double ms) const;
 
 private:
+    void show(const LeaderboardEntry& city);
     void fill();
     void addFigure(const std::string& label, std::int64_t value, double x) const;
     void addButton(std::string_view name, HudIcon icon, double x, std::function<void()> action) const;
@@ -31,9 +33,8 @@ private:
     void rate(int stars);
     void addFriend();
     void showRatings();
-    void goHome();
 
-    SceneContext& scene_;
+    SceneCities& scene_;
     LeaderboardEntry city_;
     bool canLike_ = false;                 ///< Only once the server has said that this city was not liked before.
     std::optional<RatingSummary> ratings_; ///< Fetched once a visit.

@@ -1,10 +1,9 @@
-#include "view/scene/hud/message_bar.hpp"
+#include "view/scene/controls/message_bar.hpp"
 
 #include "city/world/city.hpp"
 #include "view/render/card_pictures.hpp"
 #include "view/scene/controls/camera_control.hpp"
-#include "view/scene/hud/bottom_bar.hpp"
-#include "view/scene/scene_core.hpp"
+#include "view/scene/core/scene_core.hpp"
 #include "view/ui/kit.hpp"
 
 #include <algorithm>
@@ -26,8 +25,7 @@ std::string_view frameFor(const MessageIcon& icon) {
 
 } // namespace
 
-MessageBar::MessageBar(SceneCore& scene, CameraControl& cameraControl, const BottomBar& bottomBar)
-    : scene_(scene), cameraControl_(cameraControl), bottomBar_(bottomBar) {
+MessageBar::MessageBar(SceneCore& scene, CameraControl& cameraControl) : scene_(scene), cameraControl_(cameraControl) {
     scene.ui.display.resized.connect(scope_, [this] {
         if (bar_) fill();
     });
@@ -59,7 +57,7 @@ void MessageBar::show() {
     waiting_.cancel();
     bar_ = scene_.layers.ui.addGroup();
     bar_.setName("messageBar");
-    bottomBar_.makeRoomFor(bar_);
+    shown.emit(bar_);
     fill();
     bar_.after(message_.durationMs, [bar = bar_] { bar.fadeAway(1000); });
 }

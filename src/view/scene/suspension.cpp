@@ -1,4 +1,4 @@
-#include "view/scene/pause/suspension.hpp"
+#include "view/scene/suspension.hpp"
 
 #include "city/online/online.hpp"
 #include "city/storage/city_storage.hpp"

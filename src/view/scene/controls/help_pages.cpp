@@ -1,9 +1,9 @@
-#include "view/scene/guidance/help_pages.hpp"
+#include "view/scene/controls/help_pages.hpp"
 
 #include "base/enum_array.hpp"
 #include "engine/system/device.hpp"
 #include "engine/system/settings.hpp"
-#include "view/scene/scene_core.hpp"
+#include "view/scene/core/scene_core.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {

@@ -1,20 +1,20 @@
-#include "view/scene/tools/building_taps.hpp"
+#include "view/scene/popup/building_taps.hpp"
 
 #include "base/numbers.hpp"
 #include "city/actions/fire_fighting.hpp"
 #include "city/world/city.hpp"
+#include "view/scene/cities/scene_cities.hpp"
 #include "view/scene/controls/map_controls.hpp"
 #include "view/scene/heatmap/heat_map.hpp"
 #include "view/scene/popup/building_popup.hpp"
-#include "view/scene/scene_context.hpp"
 #include "view/ui/figure_texts.hpp"
 #include "view/ui/ui.hpp"
 #include "view/ui/widgets/text.hpp"
 
 namespace bm {
 
-void showHeatValue(SceneContext& scene, TilePos anchor) {
-    scene.buildingPopup->addInfoOverlay(anchor, BuildingPopup::Form::OutlineOnly);
+void showHeatValue(SceneCities& scene, BuildingPopup& popup, TilePos anchor) {
+    popup.addInfoOverlay(anchor, BuildingPopup::Form::OutlineOnly);
 
     const HeatCell cell = scene.map.heatAt(anchor);
     if (!scene.gameStats.settings.advancedMode || !cell.addBar) return;
@@ -31,7 +31,7 @@ void showHeatValue(SceneContext& scene, TilePos anchor) {
     scene.mapControls->group().onRemoved(label, [label] { label.remove(); });
 }
 
-void fightFire(SceneContext& scene, TilePos anchor) {
+void fightFire(SceneCities& scene, TilePos anchor) {
     const Ui& ui = scene.ui;
     const Income reward = extinguishFire(scene.city, anchor);
     scene.map.putOutFire(anchor);

@@ -5,12 +5,13 @@
 
 namespace bm {
 
-struct SceneContext;
+class BuildingPopup;
+struct SceneCities;
 
 /// Outlines the building in its heat-map colour; in advanced mode, some layers add its value.
-void showHeatValue(SceneContext& scene, TilePos anchor);
+void showHeatValue(SceneCities& scene, BuildingPopup& popup, TilePos anchor);
 
 /// Puts out a building's fire, and shows the reward.
-void fightFire(SceneContext& scene, TilePos anchor);
+void fightFire(SceneCities& scene, TilePos anchor);
 
 } // namespace bm

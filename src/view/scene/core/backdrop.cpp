@@ -1,7 +1,7 @@
-#include "view/scene/pause/backdrop.hpp"
+#include "view/scene/core/backdrop.hpp"
 
 #include "city/state/game_stats.hpp"
-#include "view/scene/scene_core.hpp"
+#include "view/scene/core/scene_core.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {

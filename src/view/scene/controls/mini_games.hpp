@@ -5,12 +5,12 @@
 
 namespace bm {
 
-struct SceneContext;
+struct SceneControls;
 
 bool holdsMiniGame(std::string_view building);
 
 /// "d0" holds the ring puzzle; any other building, chess.
-void enterMiniGame(SceneContext& scene, std::string_view building);
-void exitMiniGame(SceneContext& scene);
+void enterMiniGame(SceneControls& scene, std::string_view building);
+void exitMiniGame(SceneControls& scene);
 
 } // namespace bm

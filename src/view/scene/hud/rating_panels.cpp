@@ -1,8 +1,8 @@
-#include "view/scene/cities/rating_panels.hpp"
+#include "view/scene/hud/rating_panels.hpp"
 
 #include "base/numbers.hpp"
 #include "city/online/replies.hpp"
-#include "view/scene/hud/hud_widgets.hpp"
+#include "view/scene/controls/scene_widgets.hpp"
 #include "view/ui/figure_texts.hpp"
 #include "view/ui/kit.hpp"
 

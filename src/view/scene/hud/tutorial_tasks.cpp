@@ -1,4 +1,4 @@
-#include "view/scene/guidance/tutorial_tasks.hpp"
+#include "view/scene/hud/tutorial_tasks.hpp"
 
 #include "city/catalogue/tutorial_steps.hpp"
 #include "city/state/progress.hpp"

@@ -1,4 +1,4 @@
-#include "view/scene/pause/holds.hpp"
+#include "view/scene/core/holds.hpp"
 
 namespace bm {
 

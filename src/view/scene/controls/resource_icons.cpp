@@ -1,20 +1,19 @@
-#include "view/scene/tools/resource_icons.hpp"
+#include "view/scene/controls/resource_icons.hpp"
 
 #include "base/random.hpp"
-#include "view/scene/hud/hud.hpp"
-#include "view/scene/hud/message_bar.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/controls/message_bar.hpp"
+#include "view/scene/controls/scene_controls.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {
 
-void animateResourcesIcon(SceneContext& scene, Currency kind, double amount) {
+void animateResourcesIcon(SceneControls& scene, Currency kind, double amount) {
     constexpr double mostIcons = 25;
     constexpr double speck = 0.01;
 
     const Ui& ui = scene.ui;
     const bool isGold = kind == Currency::Gold;
-    const Vec2 counter = isGold ? scene.hud->top.goldIcon() : scene.hud->top.yieldIcon();
+    const Vec2 counter = (isGold ? scene.gold : scene.money).toScreen({});
     const int count = amount >= 1 ? static_cast<int>(std::min(amount, mostIcons)) : 0;
 
     for (int i = 0; i < count; ++i) {
@@ -32,7 +31,7 @@ void animateResourcesIcon(SceneContext& scene, Currency kind, double amount) {
     }
 }
 
-void announceCredit(SceneContext& scene, Currency kind, std::int64_t amount, int messageMs) {
+void announceCredit(SceneControls& scene, Currency kind, std::int64_t amount, int messageMs) {
     const Ui& ui = scene.ui;
     animateResourcesIcon(scene, kind, static_cast<double>(amount));
     const std::string text = kind == Currency::Gold ? ui.translate("you have been credited <> gold", amount)

@@ -3,22 +3,24 @@
 
 #include "city/simulation/game_message.hpp"
 #include "engine/display/group.hpp"
-#include "engine/system/scope.hpp"
+#include "engine/system/signal.hpp"
 
 namespace bm {
 
-class BottomBar;
 class CameraControl;
 struct SceneCore;
 
 class MessageBar {
 public:
-    MessageBar(SceneCore& scene, CameraControl& cameraControl, const BottomBar& bottomBar);
+    MessageBar(SceneCore& scene, CameraControl& cameraControl);
 
     /// Replaces the message on show, or waits until the city can be seen. Its text is translated already; an empty one
     /// changes nothing.
     void addMessage(const GameMessage& message);
     void close() const { bar_.remove(); }
+
+    /// A message comes up, and whatever stands there must make room.
+    Signal<void(const Group& message)> shown;
 
 private:
     bool canBeSeen() const;
@@ -31,7 +33,6 @@ private:
 
     SceneCore& scene_;
     CameraControl& cameraControl_;
-    const BottomBar& bottomBar_;
     GameMessage message_;
     Group bar_;
     Task waiting_;

@@ -9,11 +9,12 @@
 
 namespace bm {
 
-struct SceneContext;
+class BuildingPopup;
+struct SceneCities;
 
 class MapTouches {
 public:
-    explicit MapTouches(SceneContext& scene);
+    MapTouches(SceneCities& scene, BuildingPopup& popup);
 
 private:
     bool onBuildingTouch(TilePos anchor, const Touch& touch);
@@ -24,7 +25,8 @@ private:
     void select(TilePos anchor);
     bool isSelected(TilePos anchor) const;
 
-    SceneContext& scene_;
+    SceneCities& scene_;
+    BuildingPopup& popup_;
     std::optional<TilePos> selected_; ///< The building whose pop-up was opened last.
     Owner selection_;                 ///< Ends with that pop-up.
     Scope scope_;

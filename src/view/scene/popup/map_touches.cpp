@@ -1,13 +1,13 @@
-#include "view/scene/controls/map_touches.hpp"
+#include "view/scene/popup/map_touches.hpp"
 
 #include "city/world/city.hpp"
+#include "view/scene/cities/scene_cities.hpp"
 #include "view/scene/controls/camera_control.hpp"
 #include "view/scene/controls/map_controls.hpp"
 #include "view/scene/popup/building_popup.hpp"
-#include "view/scene/scene_context.hpp"
-#include "view/scene/tools/building_taps.hpp"
+#include "view/scene/popup/building_taps.hpp"
+#include "view/scene/popup/land_offer.hpp"
 #include "view/scene/tools/highlights.hpp"
-#include "view/scene/tools/land_offer.hpp"
 #include "view/scene/tools/map_tool.hpp"
 #include "view/scene/tools/placement.hpp"
 #include "view/scene/tools/tools.hpp"
@@ -16,7 +16,7 @@
 
 namespace bm {
 
-MapTouches::MapTouches(SceneContext& scene) : scene_(scene) {
+MapTouches::MapTouches(SceneCities& scene, BuildingPopup& popup) : scene_(scene), popup_(popup) {
     scene.map.buildingTouched.connect(
         scope_, [this](TilePos at, const Touch& touch) { return takes(touch) && onBuildingTouch(at, touch); });
     scene.map.diamondTouched.connect(
@@ -42,7 +42,7 @@ bool MapTouches::onBuildingTouch(TilePos anchor, const Touch& touch) {
     if (!touch.ended()) return false;
     if (MapTool* tool = scene_.tools->inHand()) return tool->tapBuilding(anchor);
 
-    showHeatValue(scene_, anchor);
+    showHeatValue(scene_, popup_, anchor);
     return true;
 }
 
@@ -85,7 +85,7 @@ void MapTouches::onMapTap(TilePos tile) {
 
 void MapTouches::select(TilePos anchor) {
     scene_.tools->takeDownOverlays();
-    scene_.buildingPopup->addInfoOverlay(anchor);
+    popup_.addInfoOverlay(anchor);
     selected_ = anchor;
     selection_ = scene_.mapControls->group();
 }

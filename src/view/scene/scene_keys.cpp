@@ -1,4 +1,4 @@
-#include "view/scene/controls/scene_keys.hpp"
+#include "view/scene/scene_keys.hpp"
 
 #include "city/state/game_stats.hpp"
 #include "engine/display/alert.hpp"

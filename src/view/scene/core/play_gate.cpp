@@ -1,8 +1,8 @@
-#include "view/scene/pause/play_gate.hpp"
+#include "view/scene/core/play_gate.hpp"
 
 #include "city/simulation/achievement_evaluation.hpp"
 #include "city/world/city.hpp"
-#include "view/scene/scene_core.hpp"
+#include "view/scene/core/scene_core.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {

@@ -1,4 +1,4 @@
-/// What the HUD's bars are made of: icons, badges, and the way that their buttons answer to a finger.
+/// What the scene's bars are made of: icons, badges, and the way that their buttons answer to a finger.
 #pragma once
 
 #include "engine/display/group.hpp"
@@ -11,7 +11,7 @@
 namespace bm {
 
 class CameraControl;
-struct SceneContext;
+struct SceneControls;
 struct Ui;
 
 /// The side of a button in a bar.
@@ -79,10 +79,6 @@ bool isGreyed(const DisplayObject& button);
 void makeHudButton(CameraControl& cameraControl, const DisplayObject& button, std::string_view name,
                    std::function<void()> action);
 
-/// The action behind the gate of most buttons: it runs only if they can be used and the tutorial is over, and it
-/// clears the screen of pop-ups first.
-std::function<void()> gated(SceneContext& scene, std::function<void()> action);
-
 /// From the top edge down to the middle of a corner control.
 inline constexpr double cornerControlDrop = 30;
 
@@ -94,7 +90,7 @@ struct CornerControlOptions {
 };
 
 /// A white icon on a dark square, which pops up to be noticed.
-Group addCornerControl(SceneContext& scene, const Group& parent, const CornerControlOptions& options,
+Group addCornerControl(SceneControls& scene, const Group& parent, const CornerControlOptions& options,
                        std::function<void()> action);
 
 /// A small dark number on a white disc, which is there only while there is something to count.

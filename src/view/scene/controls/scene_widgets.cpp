@@ -1,10 +1,9 @@
-#include "view/scene/hud/hud_widgets.hpp"
+#include "view/scene/controls/scene_widgets.hpp"
 
 #include "city/state/game_stats.hpp"
 #include "engine/system/calendar.hpp"
 #include "view/scene/controls/camera_control.hpp"
-#include "view/scene/hud/hud.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/controls/scene_controls.hpp"
 #include "view/ui/fades.hpp"
 #include "view/ui/kit.hpp"
 
@@ -54,15 +53,7 @@ void makeHudButton(CameraControl& cameraControl, const DisplayObject& button, st
     });
 }
 
-std::function<void()> gated(SceneContext& scene, std::function<void()> action) {
-    return [&scene, action = std::move(action)] {
-        if (!scene.hud->canUseButtons() || scene.gameStats.tutorial.firstLoad) return;
-        scene.hud->closeUIPopups();
-        action();
-    };
-}
-
-Group addCornerControl(SceneContext& scene, const Group& parent, const CornerControlOptions& options,
+Group addCornerControl(SceneControls& scene, const Group& parent, const CornerControlOptions& options,
                        std::function<void()> action) {
     Group control = parent.addGroup();
     control.addRect({.size = {50, 50}, .cornerRadius = 6, .color = black.withAlpha(0.5)});
