@@ -30,16 +30,8 @@ using namespace results;
 /// The dust of an upgrade settles before the save takes its share of the frames.
 constexpr double upgradeSaveDelayMs = 2000;
 
-// Plain endings.
-
-void actOn(SceneContext& scene, const Closed&) {
-    scene.placement->cancelPlacement();
-}
-
-void actOn(SceneContext&, const CloseBuilding&) {}
-void actOn(SceneContext&, const CloseWarehouse&) {}
-void actOn(SceneContext&, const LeaderboardClosed&) {}
-void actOn(SceneContext&, const NoUi&) {}
+/// The city comes back by itself.
+void actOn(SceneContext&, const Closed&) {}
 
 // Building.
 

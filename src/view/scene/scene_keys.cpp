@@ -46,8 +46,7 @@ void SceneKeys::goBack() {
 void SceneKeys::closeOverlay() const {
     SceneManager& scenes = scene_.ui.scenes;
     if (scenes.activeScene() == screens::CityMap::name) return scenes.hideOverlay(results::CityMapClosed{});
-    if (!scene_.gameStats.gates.myMap) return scenes.hideOverlay(results::LeaderboardClosed{});
-    scenes.hideOverlay(results::Closed{});
+    scenes.hideOverlay();
 }
 
 void SceneKeys::askToQuit() {

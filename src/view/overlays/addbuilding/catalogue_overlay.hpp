@@ -23,8 +23,6 @@ public:
     void exitScene() override;
 
 private:
-    void onCloseControl() override { close(results::CloseBuilding{}); }
-
     void openForTutorial();
     void openOn(const screens::AddBuilding& request);
     void addTopControls();

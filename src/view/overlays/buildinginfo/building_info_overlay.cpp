@@ -164,7 +164,7 @@ std::optional<BuildingInfoOverlay::Action> BuildingInfoOverlay::sideAction(const
         return Action{std::move(label), [this, result](const Button&) { close(result); }};
     };
     const auto leadingTo = [this](std::string label, auto screen) {
-        return Action{std::move(label), [this, screen](const Button&) { handOver(screen, results::Closed{}); }};
+        return Action{std::move(label), [this, screen](const Button&) { handOver(screen); }};
     };
 
     if (warnings.fixable) return ending(ui.translate("FIX IT"), fixFor(*warnings.fixable));

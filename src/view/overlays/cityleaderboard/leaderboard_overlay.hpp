@@ -21,8 +21,6 @@ public:
     enum class List { Bm, Bm250, Bm500, Views, Likes, Friends, Rating, Random, Search, Count };
 
 private:
-    void onCloseControl() override { close(results::LeaderboardClosed{}); }
-
     void chooseTab(List list);
     void askForSearch();
     void load(List list, const std::string& searchText = {});

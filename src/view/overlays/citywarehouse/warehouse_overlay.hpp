@@ -21,8 +21,6 @@ public:
     void exitScene() override;
 
 private:
-    void onCloseControl() override { close(results::CloseWarehouse{}); }
-
     // The two views.
     void showWarehouseSlots(double offset);
     void showSlotCopies(const StockedSlot& slot, double offset);

@@ -47,7 +47,7 @@ NotificationsOverlay::NotificationsOverlay(const SceneSetup& setup) : Overlay(se
 }
 
 void NotificationsOverlay::addHelpRows() {
-    const auto openSettings = [this] { handOver(screens::Settings{}, results::Closed{}); };
+    const auto openSettings = [this] { handOver(screens::Settings{}); };
     addToList({{.header = ui.translate("Need help?"),
                 .text = ui.translate("Need help with your game? Tap here to contact our support team."),
                 .imageurl = "buttoncontactsupport"},

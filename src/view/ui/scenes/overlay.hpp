@@ -47,8 +47,8 @@ public:
     void close(const OverlayResult& result = {}, OverlayRemoval removal = OverlayRemoval::Now);
     /// Ends the overlay, and opens one of `screens` in its place.
     template <typename Request>
-    void handOver(Request next, const OverlayResult& result = results::NoUi{}) {
-        close(result);
+    void handOver(Request next) {
+        close();
         ui.scenes.showOverlay(std::move(next));
     }
 

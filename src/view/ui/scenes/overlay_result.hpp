@@ -21,13 +21,8 @@ namespace results {
 
 using bm::Currency;
 
-/// A plain close.
+/// Nothing is left to be done.
 struct Closed {};
-struct CloseBuilding {};
-struct CloseWarehouse {};
-struct LeaderboardClosed {};
-/// Another overlay follows at once, so the HUD stays hidden.
-struct NoUi {};
 
 /// Place a building from the catalogue, at its price.
 struct PlaceBuilding {
@@ -120,10 +115,9 @@ struct Connect {
     std::string cityId;
 };
 
-using Any = std::variant<Closed, CloseBuilding, CloseWarehouse, LeaderboardClosed, NoUi, PlaceBuilding, Preview,
-                         AddFromWarehouse, BuildingFromNotification, AddRoad, Upgrade, Delete, FixIt, GotoBuilding,
-                         PlayMiniGame, EndMiniGame, CityMapClosed, Visit, ShowVideoAd, GetMoney, GetGold, Exchange,
-                         Credit, Reset, Connect>;
+using Any = std::variant<Closed, PlaceBuilding, Preview, AddFromWarehouse, BuildingFromNotification, AddRoad, Upgrade,
+                         Delete, FixIt, GotoBuilding, PlayMiniGame, EndMiniGame, CityMapClosed, Visit, ShowVideoAd,
+                         GetMoney, GetGold, Exchange, Credit, Reset, Connect>;
 
 } // namespace results
 
