@@ -57,8 +57,8 @@ HudIcon eyeToolIconFor(const PlayerSettings& settings) {
 }
 
 template <typename Request>
-std::function<void()> doorTo(Ui& ui, const Hud& hud) {
-    return hud.gated([&ui] { ui.scenes.showOverlay(Request{}); });
+std::function<void()> doorTo(SceneCities& scene) {
+    return gated(scene, [&scene] { scene.ui.scenes.showOverlay(Request{}); });
 }
 
 } // namespace
@@ -99,7 +99,7 @@ void BottomBar::addTools() {
     addButton(HudButton::AddBuilding, [this] { openCatalogue(); });
     newBuildingsBadge_ = CountBadge(scene_.ui, buttons_[HudButton::AddBuilding], badgeCorner);
     addButton(HudButton::AddTransport, [this] { openTransportPicker(); });
-    addButton(HudButton::Tools, hud_.gated([this] { openMenu(toolsMenu_); }));
+    addButton(HudButton::Tools, gated(scene_, [this] { openMenu(toolsMenu_); }));
     eyeToolIcon_ = addButton(HudButton::EyeTool, [this] {
         if (!canUseEyeTool()) return;
         scene_.tools->hideOverlays();
@@ -109,7 +109,7 @@ void BottomBar::addTools() {
 }
 
 void BottomBar::addHelpButton() {
-    addButton(HudButton::Help, hud_.gated([this] { openHelpPage(scene_, HelpPage::HowToPlay); }));
+    addButton(HudButton::Help, gated(scene_, [this] { openHelpPage(scene_, HelpPage::HowToPlay); }));
 
     const Image rays = scene_.ui.assets.getImage(buttons_[HudButton::Help], "sunburst", {.size = Vec2{90, 90}});
     rays.setBlendMode(BlendMode::Screen);
@@ -118,13 +118,13 @@ void BottomBar::addHelpButton() {
 }
 
 void BottomBar::addDoors() {
-    addButton(HudButton::Advisor, doorTo<screens::CityAdvisor>(scene_.ui, hud_));
+    addButton(HudButton::Advisor, doorTo<screens::CityAdvisor>(scene_));
     advisorBadge_ = scene_.ui.assets.getImage(buttons_[HudButton::Advisor], "roundallredwarning",
                                               {.at = badgeCorner, .size = Vec2{22, 22}, .alpha = 0});
-    addButton(HudButton::Statistics, doorTo<screens::CityStats>(scene_.ui, hud_));
-    addButton(HudButton::Warehouse, hud_.gated([this] { openWarehouse(); }));
+    addButton(HudButton::Statistics, doorTo<screens::CityStats>(scene_));
+    addButton(HudButton::Warehouse, gated(scene_, [this] { openWarehouse(); }));
     warehouseBadge_ = CountBadge(scene_.ui, buttons_[HudButton::Warehouse], badgeCorner);
-    addButton(HudButton::More, hud_.gated([this] { openMenu(moreMenu_); }));
+    addButton(HudButton::More, gated(scene_, [this] { openMenu(moreMenu_); }));
     moreBadge_ = CountBadge(scene_.ui, buttons_[HudButton::More], badgeCorner);
     leaderboardIcon_ = addButton(HudButton::Leaderboard, [this] { openLeaderboard(scene_); });
     updateLeaderboardButton();
@@ -153,22 +153,24 @@ void BottomBar::addEyeToolLabel() {
 }
 
 void BottomBar::addMenus() {
-    const auto tool = [this](void (Tools::*open)()) { return hud_.gated([this, open] { (*scene_.tools.*open)(); }); };
+    const auto tool = [this](void (Tools::*open)()) {
+        return gated(scene_, [this, open] { (*scene_.tools.*open)(); });
+    };
     toolsMenu_ = addMenu(HudButton::Tools, {
                                                {"water", HudIcon::Water, tool(&Tools::openWater)},
                                                {"textures", HudIcon::Textures, tool(&Tools::openTextures)},
                                                {"trees", HudIcon::Trees, tool(&Tools::openForest)},
                                                {"bulldoze", HudIcon::Bulldoze, tool(&Tools::openBulldozer)},
                                            });
-    moreMenu_ = addMenu(HudButton::More,
-                        {
-                            {"notifications", HudIcon::Notifications, hud_.gated([this] { openNotifications(); }),
-                             &notificationsBadge_},
-                            {"cityMap", HudIcon::CityMap, [this] { openCityMap(scene_); }},
-                            {"achievements", HudIcon::Achievements, doorTo<screens::CityAchievements>(scene_.ui, hud_)},
-                            {"hideHud", HudIcon::HideHud, hud_.gated([this] { hud_.slideAway(); })},
-                            {"settings", HudIcon::Settings, doorTo<screens::Settings>(scene_.ui, hud_)},
-                        });
+    moreMenu_ =
+        addMenu(HudButton::More, {
+                                     {"notifications", HudIcon::Notifications,
+                                      gated(scene_, [this] { openNotifications(); }), &notificationsBadge_},
+                                     {"cityMap", HudIcon::CityMap, [this] { openCityMap(scene_); }},
+                                     {"achievements", HudIcon::Achievements, doorTo<screens::CityAchievements>(scene_)},
+                                     {"hideHud", HudIcon::HideHud, gated(scene_, [this] { hud_.slideAway(); })},
+                                     {"settings", HudIcon::Settings, doorTo<screens::Settings>(scene_)},
+                                 });
 }
 
 Group BottomBar::addMenu(HudButton button, std::initializer_list<MenuItem> items) const {
@@ -214,19 +216,19 @@ bool BottomBar::hideUIMenus() const {
 
 bool BottomBar::canUseEyeTool() const {
     const GameStats& stats = scene_.gameStats;
-    return hud_.canUseButtons() && !stats.tutorial.firstLoad && !stats.view.gridView;
+    return canUseButtons(scene_) && !stats.tutorial.firstLoad && !stats.view.gridView;
 }
 
 void BottomBar::openCatalogue() const {
-    if (!hud_.canUseButtons() || scene_.gameStats.view.gridView) return;
+    if (!canUseButtons(scene_) || scene_.gameStats.view.gridView) return;
     if (!tutorialAllows(scene_.gameStats.tutorial, HudButton::AddBuilding)) return;
-    hud_.closeUIPopups();
+    scene_.tools->hideOverlays();
     scene_.ui.scenes.showOverlay(screens::AddBuilding{});
 }
 
 void BottomBar::openTransportPicker() const {
-    if (!hud_.canUseButtons() || !tutorialAllows(scene_.gameStats.tutorial, HudButton::AddTransport)) return;
-    hud_.closeUIPopups();
+    if (!canUseButtons(scene_) || !tutorialAllows(scene_.gameStats.tutorial, HudButton::AddTransport)) return;
+    scene_.tools->hideOverlays();
     scene_.ui.scenes.showOverlay(screens::AddRoad{});
 }
 

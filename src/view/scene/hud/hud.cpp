@@ -4,7 +4,6 @@
 #include "city/world/city.hpp"
 #include "view/scene/cities/city_switch.hpp"
 #include "view/scene/cities/scene_cities.hpp"
-#include "view/scene/core/play_gate.hpp"
 #include "view/scene/tools/eye_tool.hpp"
 #include "view/scene/tools/tools.hpp"
 #include "view/ui/fades.hpp"
@@ -23,7 +22,7 @@ void slideTo(const Group& bar, double y, Owner owner, Timing timing) {
 } // namespace
 
 Hud::Hud(SceneCities& scene)
-    : bottom(scene, *this), side(scene, *this), top(scene, *this), scene_(scene), visitingBar_(scene),
+    : bottom(scene, *this), side(scene, bottom.group()), top(scene), scene_(scene), visitingBar_(scene),
       corner_(scene.layers.ui.addGroup()) {
     followCity();
     followScreen();
@@ -74,25 +73,9 @@ void Hud::updateOnLanguageChange() {
     scene_.eyeTool->refresh();
 }
 
-bool Hud::canUseButtons() const {
-    return scene_.gameStats.gates.myMap && scene_.isIdle() && scene_.playGate->buttonsReady();
-}
-
-void Hud::closeUIPopups() const {
-    scene_.tools->hideOverlays();
-    bottom.hideUIMenus();
-}
-
-std::function<void()> Hud::gated(std::function<void()> action) const {
-    return [this, action = std::move(action)] {
-        if (!canUseButtons() || scene_.gameStats.tutorial.firstLoad) return;
-        closeUIPopups();
-        action();
-    };
-}
-
 void Hud::slideAway() {
     if (restoreControl_) return;
+    bottom.hideUIMenus();
     restoreControl_ = addCornerControl(scene_, corner_, {.name = "close", .icon = "close"}, [this] { slideBack(); });
     followScreen();
 

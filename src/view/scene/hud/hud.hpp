@@ -6,8 +6,6 @@
 #include "view/scene/hud/top_bar.hpp"
 #include "view/scene/hud/visiting_bar.hpp"
 
-#include <functional>
-
 namespace bm {
 
 class Hud {
@@ -22,13 +20,6 @@ public:
     /// Writes the figures and the eye tool's label anew.
     void updateOnLanguageChange();
 
-    /// The own city is on show and idle, and no overlay has only just closed.
-    bool canUseButtons() const;
-    /// Takes down what stands on the map, and the menus.
-    void closeUIPopups() const;
-    /// The action behind the gate of most buttons: it runs only if they can be used and the tutorial is over, and it
-    /// clears the screen of pop-ups first.
-    std::function<void()> gated(std::function<void()> action) const;
     /// Slides both bars off the screen, and leaves a control that brings them back.
     void slideAway();
 

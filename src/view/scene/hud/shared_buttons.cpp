@@ -4,6 +4,7 @@
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
 #include "view/scene/cities/scene_cities.hpp"
+#include "view/scene/core/play_gate.hpp"
 #include "view/scene/tools/tools.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/scenes/screens.hpp"
@@ -17,6 +18,18 @@ bool canLeaveCity(const SceneCities& scene) {
 
 } // namespace
 
+bool canUseButtons(const SceneCities& scene) {
+    return scene.gameStats.gates.myMap && scene.isIdle() && scene.playGate->buttonsReady();
+}
+
+std::function<void()> gated(SceneCities& scene, std::function<void()> action) {
+    return [&scene, action = std::move(action)] {
+        if (!canUseButtons(scene) || scene.gameStats.tutorial.firstLoad) return;
+        scene.tools->hideOverlays();
+        action();
+    };
+}
+
 void openLeaderboard(SceneCities& scene) {
     if (!canLeaveCity(scene)) return;
     if (scene.gameStats.gates.myMap) scene.storage.saveMap(saveAndUploadNow);
@@ -29,7 +42,6 @@ void openLeaderboard(SceneCities& scene) {
 void openCityMap(SceneCities& scene) {
     if (!canLeaveCity(scene)) return;
     Ui& ui = scene.ui;
-    scene.tools->hideOverlays();
     ui.scenes.showOverlay(screens::CityMap{});
 
     // The whole map is about to be drawn, out of sight behind its picture.

@@ -1,11 +1,19 @@
-/// The ways to the leaderboard and the city map, which the bottom bar and the visiting bar both offer.
+/// What the buttons of several bars have in common.
 #pragma once
+
+#include <functional>
 
 namespace bm {
 
 struct SceneCities;
 
-// Neither does anything during the tutorial.
+/// The own city is on show and idle, and no overlay has only just closed.
+bool canUseButtons(const SceneCities& scene);
+/// The action behind the gate of most buttons: it runs only if they can be used and the tutorial is over, and it
+/// clears the map of pop-ups first.
+std::function<void()> gated(SceneCities& scene, std::function<void()> action);
+
+// Both the bottom bar and the visiting bar offer these. Neither does anything during the tutorial.
 void openLeaderboard(SceneCities& scene);
 void openCityMap(SceneCities& scene);
 

@@ -9,13 +9,12 @@
 
 namespace bm {
 
-class Hud;
 struct SceneCities;
 
 /// It builds itself once the tutorial is over. Until then its operations do nothing.
 class SideColumn {
 public:
-    SideColumn(SceneCities& scene, Hud& hud);
+    SideColumn(SceneCities& scene, const Group& bottomBar);
 
     /// Once a second: the countdown moves, free gold follows the supply of ads, and a daily bonus that is not due goes.
     void tick() const;
@@ -38,7 +37,6 @@ private:
     void showCountdown() const;
 
     SceneCities& scene_;
-    Hud& hud_;
     Group group_;
     Group freeGold_;
     Group bonusBuilding_;

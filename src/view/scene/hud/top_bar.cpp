@@ -6,7 +6,7 @@
 #include "city/storage/city_storage.hpp"
 #include "view/scene/cities/scene_cities.hpp"
 #include "view/scene/controls/camera_control.hpp"
-#include "view/scene/hud/hud.hpp"
+#include "view/scene/hud/shared_buttons.hpp"
 #include "view/ui/fades.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/scenes/screens.hpp"
@@ -15,12 +15,12 @@ namespace bm {
 namespace {
 
 /// A plate of two halves, each of which is a button. `split` is the x of the line between them.
-Group addPlate(SceneCities& scene, const Hud& hud, const Group& parent, std::string_view frame, Vec2 at, double split,
+Group addPlate(SceneCities& scene, const Group& parent, std::string_view frame, Vec2 at, double split,
                std::function<void()> onLeft, std::function<void()> onRight) {
     Group plate = parent.addGroup(at);
     const double width = scene.ui.assets.getImage(plate, frame, {.scale = 0.5}).boundsInParent().width();
-    trackPresses(plate, [&scene, line = width / 2 + split, left = hud.gated(std::move(onLeft)),
-                         right = hud.gated(std::move(onRight))](const PressEvent& event) {
+    trackPresses(plate, [&scene, line = width / 2 + split, left = gated(scene, std::move(onLeft)),
+                         right = gated(scene, std::move(onRight))](const PressEvent& event) {
         if (event.phase != PressPhase::Release) return;
         scene.cameraControl->resetTouch();
         event.at.x < line ? left() : right();
@@ -30,9 +30,8 @@ Group addPlate(SceneCities& scene, const Hud& hud, const Group& parent, std::str
 
 } // namespace
 
-TopBar::TopBar(SceneCities& scene, Hud& hud)
-    : scene_(scene), hud_(hud), group_(scene.layers.ui.addGroup()), left_(group_.addGroup()),
-      right_(group_.addGroup()) {
+TopBar::TopBar(SceneCities& scene)
+    : scene_(scene), group_(scene.layers.ui.addGroup()), left_(group_.addGroup()), right_(group_.addGroup()) {
     group_.setName("topBar");
     addLevelRing();
     addDemandPlate();
@@ -51,7 +50,7 @@ void TopBar::addLevelRing() {
     star_ = ui.assets.getImage(ring, "whitestar", {.size = Vec2{36, 36}, .color = uiColour5});
     visitsBadge_ = CountBadge(ui, ring, {30, -28});
 
-    makeHudButton(*scene_.cameraControl, addTouchArea(ring, {}, {60, 60}), "levelRing", hud_.gated([this] {
+    makeHudButton(*scene_.cameraControl, addTouchArea(ring, {}, {60, 60}), "levelRing", gated(scene_, [this] {
         showNewVisits(0);
         scene_.storage.saveMap();
         scene_.ui.scenes.showOverlay(screens::CityInfo{});
@@ -63,7 +62,7 @@ void TopBar::addDemandPlate() {
     using Show = screens::CityStats::Show;
     const auto open = [&ui](Show page) { return [&ui, page] { ui.scenes.showOverlay(screens::CityStats{page}); }; };
     const Group plate =
-        addPlate(scene_, hud_, left_, "topbarleft", {260, 24}, 40, open(Show::Overview), open(Show::Happiness));
+        addPlate(scene_, left_, "topbarleft", {260, 24}, 40, open(Show::Overview), open(Show::Happiness));
     plate.setName("demandPlate");
 
     constexpr Color zoneColors[] = {{0, 0.8, 0}, {0.3, 0.6, 0.9}, {0.8, 0.8, 0}};
@@ -86,8 +85,7 @@ void TopBar::addMoneyPlate() {
             scene_.ui.scenes.showOverlay(screens::CityExchange{side});
         };
     };
-    const Group plate =
-        addPlate(scene_, hud_, right_, "topbarright", {-157, 24}, -10, open(Buy::Gold), open(Buy::Money));
+    const Group plate = addPlate(scene_, right_, "topbarright", {-157, 24}, -10, open(Buy::Gold), open(Buy::Money));
     plate.setName("moneyPlate");
     scene_.money = right_.addGroup({-100, 24});
     scene_.gold = right_.addGroup({-240, 24});

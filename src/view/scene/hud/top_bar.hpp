@@ -11,12 +11,11 @@
 
 namespace bm {
 
-class Hud;
 struct SceneCities;
 
 class TopBar {
 public:
-    TopBar(SceneCities& scene, Hud& hud);
+    explicit TopBar(SceneCities& scene);
 
     const Group& group() const { return group_; }
 
@@ -44,7 +43,6 @@ private:
     void countTo(const NumberText& text, std::int64_t value) const;
 
     SceneCities& scene_;
-    Hud& hud_;
     Group group_;
     Group left_;
     Group right_;
