@@ -80,14 +80,16 @@ nlohmann::json valueOf(const SQLite::Column& column) {
     return column.getString();
 }
 
-/// A commit is on the disk before its request is answered. SQLite does not wait for the lock that the change to a
-/// write-ahead log takes, and another server may be opening the same file.
-void keepWriteAheadLog(SQLite::Database& connection) {
-    constexpr int stepMs = 20;
-    for (int waited = 0; connection.tryExec("PRAGMA journal_mode = WAL") == SQLITE_BUSY; waited += stepMs) {
-        if (waited >= busyTimeoutMs) throw std::runtime_error(connection.getErrorMsg());
-        std::this_thread::sleep_for(std::chrono::milliseconds(stepMs));
+/// With it, a commit is on the disk before its request is answered.
+void useWriteAheadLog(SQLite::Database& connection) {
+    // Another server may be opening the same file, and for this lock SQLite does not wait by itself.
+    const auto deadline = std::chrono::steady_clock::now() + std::chrono::milliseconds(busyTimeoutMs);
+    int result = SQLITE_OK;
+    while ((result = connection.tryExec("PRAGMA journal_mode = WAL")) == SQLITE_BUSY) {
+        if (std::chrono::steady_clock::now() > deadline) break;
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
     }
+    if (result != SQLITE_OK) throw SQLite::Exception(connection.getHandle(), result);
     connection.exec("PRAGMA synchronous = FULL");
 }
 
@@ -106,8 +108,9 @@ Database::Database(const std::string& path)
     : connection_(path, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE, busyTimeoutMs) {
     if (!isSound(connection_)) throw DamagedDatabase(path + " is damaged");
 
-    keepWriteAheadLog(connection_);
-    // Another server may be making the same file.
+    useWriteAheadLog(connection_);
+
+    // The version is read under the lock for writing, so that of two servers only one makes the tables.
     SQLite::Transaction creation(connection_, SQLite::TransactionBehavior::IMMEDIATE);
     const int version = connection_.execAndGet("PRAGMA user_version").getInt();
     if (version > schemaVersion) throw std::runtime_error(path + " was written by a newer server");

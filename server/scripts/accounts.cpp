@@ -104,10 +104,11 @@ std::string linkGames(const Call& call) {
         call.database.change("REPLACE INTO takeovers (given_up, taken_over) VALUES (?, ?)", call.city, takenOver);
     }
     call.database.change("DELETE FROM takeovers WHERE given_up = ?", takenOver);
-    // A start city that was given up is no city to list. Playing it on lists it again.
-    call.database.change(
-        "UPDATE cities SET listed = 0 WHERE id = ?1 AND id <> ?2 AND id NOT IN (SELECT city FROM saves)", call.city,
-        takenOver);
+    // A city without a save was hardly begun, so nobody is to see it once it is given up. Playing it on lists it again.
+    if (call.city != takenOver) {
+        call.database.change("UPDATE cities SET listed = 0 WHERE id = ? AND id NOT IN (SELECT city FROM saves)",
+                             call.city);
+    }
     return done;
 }
 

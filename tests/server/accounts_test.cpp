@@ -121,6 +121,20 @@ TEST_F(ServerAccounts, ATakeoverLeadsTheOldIdToTheCityAndDeletesNothing) {
     EXPECT_EQ(rows("fresh", "get.php")["deviceID"], "old");
 }
 
+TEST_F(ServerAccounts, AStartCityThatWasGivenUpIsListedOnlyIfItIsPlayedOn) {
+    const auto listed = [&] { return column(rows("old", "getleaderboard.php", {{"sort", "bm"}})); };
+    const LocalServer::Fields start = {{"lev", "1"}, {"res", "1"}, {"data", ""}, {"map", ""}};
+    server.upload("old");
+    server.upload("start", start);
+    secure("old");
+    secure("start");
+    EXPECT_EQ(listed(), "old start");
+    server.get("start", "linkgames.php", {{"linkdid", "old"}});
+    EXPECT_EQ(listed(), "old");
+    server.upload("start", start);
+    EXPECT_EQ(listed(), "old start");
+}
+
 TEST_F(ServerAccounts, KeepsSignInAccountsApart) {
     server.upload("ann");
     server.upload("bob");

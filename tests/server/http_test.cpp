@@ -16,10 +16,12 @@
 #include <fcntl.h>
 #include <filesystem>
 #include <fstream>
+#include <future>
 #include <list>
 #include <ranges>
 #include <thread>
 #include <utility>
+#include <vector>
 
 namespace {
 
@@ -249,6 +251,17 @@ TEST_F(ServerHttp, TellsADamagedDatabaseFromOtherTrouble) {
         EXPECT_THROW(start(), server::DamagedDatabase) << offset;
     }
     EXPECT_THROW(server::CityServer({.database = server.folder()}), SQLite::Exception);
+}
+
+TEST_F(ServerHttp, SeveralServersCanMakeTheSameDatabaseAtOnce) {
+    for (int round = 0; round < 20; ++round) {
+        const std::string database = fmt::format("{}/shared{}.db", server.folder(), round);
+        std::vector<std::future<server::Database>> opened;
+        for (int i = 0; i < 4; ++i) {
+            opened.push_back(std::async(std::launch::async, [&] { return server::Database(database); }));
+        }
+        for (auto& one : opened) EXPECT_EQ(one.get().first("SELECT count(*) FROM cities"), "0");
+    }
 }
 
 /// The real program, on a free port.
