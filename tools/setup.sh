@@ -40,10 +40,11 @@ install_packages() {
         command -v sudo >/dev/null || { say "That needs sudo. $by_hand"; exit 1; }
         as_root=(sudo)
     fi
-    # In one command, so that a password is asked for once.
-    "${as_root[@]}" sh -c '
+    # In one command, so that a password is asked for once. It waits for another ./play and for the system's updates.
+    "${as_root[@]}" flock "$root/packages.txt" sh -c '
         apt-get update || echo "Not every package list could be updated; trying with those at hand." >&2
-        DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends "$@"' sh "${missing[@]}" ||
+        DEBIAN_FRONTEND=noninteractive apt-get -o DPkg::Lock::Timeout=-1 install -y --no-install-recommends "$@"
+        ' sh "${missing[@]}" ||
         { say "The missing packages could not be installed. $by_hand"; exit 1; }
     # What was built without these packages has to be configured again.
     rm -f "$root"/build/*/build.ninja
@@ -51,14 +52,27 @@ install_packages() {
 
 # Whether all of a folder is open to this user, as it may not be after a "sudo ./play". Made if it is missing.
 can_write_to() {
-    mkdir -p "$1" 2>/dev/null && [[ ! $(find "$1" \( -type d -o -name ".ninja_*" \) ! -writable -print -quit) ]]
+    mkdir -p "$1" 2>/dev/null &&
+        [[ ! $(find "$1" \( -type d -o -name ".ninja_*" -o -name .lock \) ! -writable -print -quit) ]]
 }
 
-# Waits for any other build in a folder, and keeps the folder until this shell ends. Programs that may outlive it are
-# started with 9>&-, or they would keep it on. Nobody waits without flock, or where nothing can be written.
-lock_folder() {
-    { command -v flock && mkdir -p "$1" && exec 9>"$1/.lock"; } &>/dev/null || return 0
-    flock -n 9 || { say "Waiting for another build in $root/$1 to end."; flock 9 || true; }
+# Whether build/PRESET can be written to. If it cannot, says what to type instead.
+can_build() {
+    if can_write_to "$root/build/$1"; then return; fi
+    local here copy remedy
+    printf -v here %q "$root"
+    printf -v copy %q "${HOME:-.}/${root##*/}-copy"
+    if ! touch -c -r "$root" "$root" 2>/dev/null; then
+        # Only its owner can set a folder's time, and on a read-only disk nobody can.
+        remedy="cp -rT $here $copy && chmod -R u+w $copy && $copy"
+    elif [[ $(find "$root" ! -user "$EUID" -print -quit) ]]; then
+        remedy="sudo chown -R $EUID $here && $here"
+    else
+        remedy="chmod -R u+w $here && $here"
+    fi
+    say "Nothing can be written to $root/build. Type this instead:"
+    say "  $remedy/${0##*/}"
+    return 1
 }
 
 # build PRESET [TARGET...]: everything, if no target is named.
@@ -68,10 +82,13 @@ build() (
     shift
     # In a cache that root has made, every compilation would fail.
     can_write_to "$(ccache --get-config cache_dir 2>/dev/null)" || export CCACHE_DISABLE=1
-    lock_folder "$folder"
+    # One build at a time. The compilers hold the lock too, so those that outlive a killed build are waited for.
+    mkdir -p "$folder"
+    exec 9>"$folder/.lock"
+    flock --nonblock 9 || { say "Waiting for another build in $root/$folder to end."; flock 9; }
     # A build that was moved or copied here still belongs to its old place, and would even write there.
     configured_for=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt" 2>/dev/null || true)
     [[ $configured_for -ef $root ]] || rm -f "$folder/CMakeCache.txt" "$folder/build.ninja"
-    [[ -f $folder/build.ninja ]] || cmake --preset "$preset" 9>&-
-    cmake --build --preset "$preset" --target "${@:-all}" 9>&-
+    [[ -f $folder/build.ninja ]] || cmake --preset "$preset"
+    cmake --build --preset "$preset" --target "${@:-all}"
 )
