@@ -6,6 +6,8 @@
 #include "view/scene/cities/visit.hpp"
 #include "view/ui/scenes/screens.hpp"
 
+#include <fmt/format.h>
+
 #include <cstdint>
 #include <functional>
 #include <optional>
@@ -96,8 +98,7 @@ constexpr Flow flows[] = {
     {"CheckTheCode", "code=123456", typeCode, "CONFIRM", "invalid verification code"},
     {"Secure", "setemail.php", secure, address, address},
     {"Restore", "getemail.php", restore, "nothing found", "nothing found"},
-    {"Ranking", "getleaderboard.php", [](Driver& player) { pressIcon(player, "leaderboard"); }, "port ellery",
-     "you are outside the top 500"},
+    {"Ranking", "getleaderboard.php", [](Driver& player) { pressIcon(player, "leaderboard"); }, "port ellery"},
     {"Friends", "getfriends.php", [](Driver& player) { openLeaderboard(player, "FRIENDS"); }, "port ellery"},
     {"Search", "searchleaderboard.php",
      [](Driver& player) {
@@ -252,6 +253,18 @@ TEST_F(ShakyServer, AnUploadThatFailsIsTold) {
     game().storage.saveMap(saveAndUploadNow);
     drive().until("could not connect to the internet");
     EXPECT_FALSE(stats().account.hasInternetSave);
+}
+
+TEST_F(ShakyServer, OnlyAFullRankingLeavesACityOutside) {
+    for (const int count : {3, 500}) {
+        std::string rows = R"({"deviceid":"first","name":"port ellery"})";
+        for (int rank = 2; rank <= count; ++rank) rows += fmt::format(R"(,{{"deviceid":"city{}"}})", rank);
+        spoil("getleaderboard.php", [&] { return HttpResponse{200, "[" + rows + "]"}; });
+        pressIcon(drive(), "leaderboard");
+        EXPECT_TRUE(drive().shows("port ellery"));
+        EXPECT_EQ(drive().shows("you are outside the top 500"), count == 500);
+        settle();
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(, Waiting, testing::ValuesIn(flows), testing::PrintToStringParamName());
