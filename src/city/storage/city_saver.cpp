@@ -2,7 +2,6 @@
 
 #include "base/log.hpp"
 #include "base/numbers.hpp"
-#include "city/storage/server_copy.hpp"
 
 #include <algorithm>
 #include <utility>
@@ -47,10 +46,9 @@ void CitySaver::saveMap(SaveOptions options, std::function<void()> onDone) {
 void CitySaver::sendOff(std::function<void(bool isSafe)> onDone) {
     const GameStats& stats = context_.stats;
     if (!isOwnCityInPlay(stats) || stats.gates.savesBlocked) return onDone(true);
-    fetchServerCopy(context_.online.cloud, uploads_, ownCity(stats), [=, this](const ServerCopyAnswer& answer) {
-        if (!answer.isConclusive) return onDone(false);
-        const bool isBetterThere = answer.config && judge_.isFurtherOn(*answer.config);
-        isBetterThere ? onDone(true) : send(encodeCity(context_, statsToSave()), onDone);
+    judge_.compare(uploads_, [this, onDone](const ServerCopyAnswer& answer, bool isFurtherOn) {
+        if (!answer.isConclusive || isFurtherOn) return onDone(answer.isConclusive);
+        send(encodeCity(context_, statsToSave()), onDone);
     });
 }
 

@@ -2,7 +2,6 @@
 
 #include "base/log.hpp"
 #include "city/state/fresh_start.hpp"
-#include "city/storage/server_copy.hpp"
 #include "engine/system/device.hpp"
 
 #include <algorithm>
@@ -30,14 +29,14 @@ void ConfigLoader::getData() {
         return;
     }
     logLine("load data... refresh");
-    fetchServerCopy(online.cloud, scope_, ownCity(stats), [this](const ServerCopyAnswer& answer) {
+    judge_.compare(scope_, [this](const ServerCopyAnswer& answer, bool isFurtherOn) {
         noteAnswer();
         if (!answer.isConclusive && context_.stats.progress.xp == 0) {
             context_.logActivity(context_.language.translate("could not restore city configuration from internet"));
         }
         if (!answer.config) return logLine("load data... no internet response");
         logLine("local xp = {}, internet xp = {}", context_.stats.progress.xp, answer.config->number("xp").value_or(0));
-        if (judge_.isFurtherOn(*answer.config)) restore(*answer.config);
+        if (isFurtherOn) restore(*answer.config);
         logLine("load data... loaded");
     });
 }

@@ -53,17 +53,23 @@ bool CopyJudge::isFurtherOn(const ConfigRecord& record) const {
     return xp > ours.progress.xp || ours.progress.timePlayed == 0 || deeds > asLeft_.deeds;
 }
 
-void CopyJudge::weigh(const Owner& owner, std::function<void(bool isConclusive)> then) {
+void CopyJudge::compare(const Owner& owner, Verdict then) const {
     const auto onAnswer = [this, then = std::move(then)](const ServerCopyAnswer& answer) {
-        if (answer.config && context_.mayUpload() && isFurtherOn(*answer.config)) yieldTo(*answer.config);
-        then(answer.isConclusive);
+        then(answer, answer.config && isFurtherOn(*answer.config));
     };
     fetchServerCopy(context_.online.cloud, owner, ownCity(context_.stats), onAnswer);
 }
 
+void CopyJudge::weigh(const Owner& owner, std::function<void(bool isConclusive)> then) {
+    compare(owner, [this, then = std::move(then)](const ServerCopyAnswer& answer, bool isFurtherOn) {
+        if (isFurtherOn && context_.mayUpload()) yieldTo(*answer.config);
+        then(answer.isConclusive);
+    });
+}
+
 void CopyJudge::watch(const Owner& owner) {
-    fetchServerCopy(context_.online.cloud, owner, ownCity(context_.stats), [this](const ServerCopyAnswer& answer) {
-        if (!answer.config || !context_.mayUpload() || !isFurtherOn(*answer.config)) return;
+    compare(owner, [this](const ServerCopyAnswer& answer, bool isFurtherOn) {
+        if (!isFurtherOn || !context_.mayUpload()) return;
         if (standingOf(statsOf(*answer.config)).deeds > asLeft_.deeds) yieldTo(*answer.config);
     });
 }

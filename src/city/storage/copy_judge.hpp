@@ -31,16 +31,18 @@ public:
     /// Grows with whatever the player does here.
     std::int64_t countDeeds() const;
 
-    /// The one rule of which copy counts: whether the server's should take the place of the game in play. A city earns
-    /// experience by itself, so a copy with less also counts if it was played on since this one was left as it is.
-    bool isFurtherOn(const ConfigRecord& theirs) const;
-
-    /// Asks for the server's copy, and yields to one that is further on.
+    using Verdict = std::function<void(const ServerCopyAnswer&, bool isFurtherOn)>;
+    /// Asks for the server's copy, and tells whether it should take the place of the game in play.
+    void compare(const Owner&, Verdict) const;
+    /// The same, and yields to a copy that is further on.
     void weigh(const Owner&, std::function<void(bool isConclusive)> then);
     /// Yields only if that is the player's doing, and not only what the city has earned there.
     void watch(const Owner&);
 
 private:
+    /// The one rule of which copy counts. A city earns experience by itself, so a copy with less also counts if it was
+    /// played on since this one was left as it is.
+    bool isFurtherOn(const ConfigRecord& theirs) const;
     void yieldTo(const ConfigRecord& newerSave);
     void saveBehind(double newerXp);
 
