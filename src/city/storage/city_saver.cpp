@@ -15,15 +15,16 @@ constexpr int secondsBetweenUploads = 30;
 } // namespace
 
 void CitySaver::saveData() {
+    ++savesAsked_;
     restartSlices();
     saveConfig(context_, statsToSave());
 }
 
 void CitySaver::saveMap(SaveOptions options, std::function<void()> onDone) {
+    ++savesAsked_;
     restartSlices();
     if (!accepts(options)) {
         if (!context_.stats.gates.myMap) saveData();
-        ++refusedSaves_;
         if (onDone) onDone();
         return;
     }
@@ -116,7 +117,7 @@ void CitySaver::stopSlices() {
 }
 
 std::int64_t CitySaver::countEdits() const {
-    return judge_.countDeeds() + refusedSaves_;
+    return judge_.countDeeds() + savesAsked_;
 }
 
 void CitySaver::upload(const CityRecords& records, std::function<void()> onDone) {
@@ -157,7 +158,7 @@ void CitySaver::send(const CityRecords& records, std::function<void(bool isStore
     const bool hadInternetSave = context_.stats.account.hasInternetSave;
     context_.online.cloud.upload(uploads_, records.config, records.map, [this, hadInternetSave, onDone](bool isStored) {
         // This flag is what keeps a later start from uploading a new map over the server's, so it cannot wait.
-        if (context_.stats.account.hasInternetSave && !hadInternetSave) saveData();
+        if (context_.stats.account.hasInternetSave && !hadInternetSave) saveConfig(context_, statsToSave());
         onDone(isStored);
     });
 }

@@ -49,7 +49,7 @@ private:
     void restartSlices();
     void stopSlices();
 
-    /// Grows with whatever the server should have. A refused save may have been for an edit that is no deed.
+    /// Grows with whatever the server should have. Some edits are no deed, and some deeds are not saved at once.
     std::int64_t countEdits() const;
     void upload(const CityRecords&, std::function<void()> onDone);
     void send(const CityRecords&, std::function<void(bool isStored)> onDone);
@@ -60,7 +60,7 @@ private:
     std::optional<SlicedSave> sliced_;
     int uploadsUnderWay_ = 0;
     int uploadsBegun_ = 0;
-    int refusedSaves_ = 0;
+    int savesAsked_ = 0; ///< Refused ones too.
     /// The count of edits in the city that the server took last; nothing if the last upload failed.
     std::optional<std::int64_t> editsStored_;
     Scope slices_;

@@ -192,14 +192,21 @@ TEST_F(ServerCopy, IsWatchedByAGameThatStaysOpen) {
     EXPECT_EQ(GameRun(documents, &server).start().mark(), "r3");
 }
 
-TEST_F(ServerCopy, HasWithinAMinuteWhatWasUpgradedInAGameThatStaysOpen) {
-    run.stats.counters.totalBuildingsUpgraded += 40;
-    putBuilding(run.city, GameRun::markedTile, run.catalogue.at("r3"));
-    run.stats.gameTime += 60;
-    run.storage.watchServerCopy();
-    run.runFrames(60);
-    const TempDir elsewhere;
-    EXPECT_EQ(GameRun(elsewhere, &server).start().mark(), "r3");
+TEST_F(ServerCopy, HasWithinAMinuteWhatWasDoneInAGameThatStaysOpen) {
+    const auto put = [&](std::string_view building) {
+        putBuilding(run.city, GameRun::markedTile, run.catalogue.at(building));
+    };
+    const std::function<void()> edits[] = {
+        [&] { put("r3"), ++run.stats.counters.totalBuildingsBuilt; }, // A row of houses is saved at its end.
+        [&] { put("r4"), run.storage.saveMap(); },                    // No counter tells of land that is cleared.
+    };
+    for (const auto& edit : edits) {
+        edit();
+        run.storage.watchServerCopy();
+        run.runFrames(60);
+        const TempDir elsewhere;
+        EXPECT_EQ(GameRun(elsewhere, &server).start().mark(), run.mark());
+    }
 }
 
 TEST_F(ServerCopy, IsNotReplacedByAGameThatEarnedMoreWhileTheServerWasAway) {
