@@ -148,6 +148,8 @@ void CitySaver::checkServerCopy() {
 
 void CitySaver::watchServerCopy() {
     if (!isOwnCityInPlay(context_.stats) || !context_.mayUpload()) return;
+    // Another would make it give way, and whoever waits for it, such as a window that is closing, would wait no longer.
+    if (uploadsUnderWay_ > 0) return;
     // What was upgraded, drawn or cleared asks for no upload of its own, and one that was asked for may have failed.
     if (editsStored_ != countEdits()) return saveMap(saveAndUploadNow, {});
     judge_.watch(uploads_);

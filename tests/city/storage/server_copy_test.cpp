@@ -209,6 +209,18 @@ TEST_F(ServerCopy, HasWithinAMinuteWhatWasDoneInAGameThatStaysOpen) {
     }
 }
 
+TEST_F(ServerCopy, IsWaitedForByAWindowThatClosesAsTheMinuteFallsDue) {
+    run.line.answerDelayMs = 1000;
+    putBuilding(run.city, GameRun::markedTile, run.catalogue.at("r3"));
+    bool isClosed = false;
+    run.storage.saveMap(saveAndUploadNow, run.scope, [&] { isClosed = true; });
+    run.runFrames(30);
+    run.storage.watchServerCopy();
+    run.runUntil([&] { return isClosed; });
+    const TempDir elsewhere;
+    EXPECT_EQ(GameRun(elsewhere, &server).start().mark(), "r3");
+}
+
 TEST_F(ServerCopy, IsNotReplacedByAGameThatEarnedMoreWhileTheServerWasAway) {
     server.stop();
     run.stats.progress.xp += 50'000;
