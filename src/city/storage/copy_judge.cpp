@@ -23,7 +23,8 @@ Standing standingOf(const GameStats& stats) {
     return {.deeds = done.totalBuildingsBuilt + done.totalBuildingsMoved + done.totalBuildingsUpgraded +
                      done.totalBuildingsDestroyed + done.totalRoadsPlaced + done.totalRailwayPlaced +
                      done.totalSubwayPlaced + done.totalWaterPlaced + done.totalTexturesChanged +
-                     progress.unlockedAreas.countBought() + progress.unlockedBuildingsCount + progress.miniGameLevel,
+                     progress.unlockedAreas.countBought() + progress.unlockedBuildingsCount + progress.miniGameLevel +
+                     done.rewardGold,
             .xp = progress.xp};
 }
 

@@ -13,7 +13,7 @@ struct StorageContext;
 
 /// How far a player has brought a city.
 struct Standing {
-    std::int64_t deeds = 0; ///< What was built, changed, removed, unlocked and solved, all added up.
+    std::int64_t deeds = 0; ///< What was built, changed, removed, unlocked, solved and won, all added up.
     double xp = 0;
 };
 

@@ -47,7 +47,7 @@ private:
         TempDir documents;
         std::unique_ptr<GameRun> window;
         int secondsOpen = 0;
-        int deedsKnown = 0;
+        int editsKnown = 0;
     };
 
     Computer& here() { return computers_[at_]; }
@@ -74,12 +74,9 @@ private:
     void leaveOpen() {
         pass(120 + 2 * slowestAnswerMs / 1000);
         if (!dice_.oneIn(3)) return;
-        const std::int64_t prizes = run().stats.counters.rewardGold;
         here().window.reset();
         tell("kills");
-        if (dice_.oneIn(2)) return;
-        open();
-        EXPECT_EQ(run().stats.counters.rewardGold, prizes) << story_;
+        if (dice_.oneIn(2)) open();
     }
 
     static TilePos tileOf(int deed) { return {91 + deed % 8, 91 + deed / 8}; }
@@ -87,21 +84,22 @@ private:
     void expectWholeCity() {
         for (int deed = 0; deed < deeds_; ++deed)
             EXPECT_EQ(run().city.map[tileOf(deed)].building.name(), "r3") << "deed " << deed << story_;
-        here().deedsKnown = deeds_;
+        EXPECT_EQ(run().stats.counters.rewardGold, prizes_) << story_;
+        here().editsKnown = deeds_ + prizes_;
     }
 
     void doSomething() {
         CityStorage& storage = run().storage;
         Counters& counters = run().stats.counters;
         const int kind = dice_.between(0, 3);
+        ++here().editsKnown;
         if (kind == 0) {
             tell("wins a prize in");
-            ++counters.rewardGold;
+            counters.rewardGold = ++prizes_;
             return storage.saveMap({.upload = true});
         }
         tell(fmt::format("does deed {} in", deeds_));
         putBuilding(run().city, tileOf(deeds_++), run().catalogue.at("r3"));
-        here().deedsKnown = deeds_;
         ++counters.totalBuildingsBuilt;
         if (kind == 1) return storage.saveMap(saveAndUploadNow);
         // As roads and upgrades do.
@@ -123,7 +121,8 @@ private:
         game.stats.progress.xp += 0.4;
         if (++computer.secondsOpen % 60 == 0) game.storage.watchServerCopy();
         game.runFrames(EventLoop::framesPerSecond);
-        EXPECT_TRUE(game.newerSaveNotices == 0 || computer.deedsKnown < deeds_) << "nobody played elsewhere" << story_;
+        EXPECT_TRUE(game.newerSaveNotices == 0 || computer.editsKnown < deeds_ + prizes_)
+            << "nobody played elsewhere" << story_;
     }
 
     void tell(std::string_view event) {
@@ -136,6 +135,7 @@ private:
     bool isLineDown_ = false;
     int at_ = 0;
     int deeds_ = 0;
+    int prizes_ = 0;
     std::int64_t now_ = VirtualClock::defaultStart;
     std::string story_;
 };
