@@ -88,7 +88,6 @@ void RailTraffic::startTrains() {
     snapAlpha(traffic_.layers.train, 1);
     if (!trains_) return;
 
-    updateMap();
     followStations();
     trains_->startTrains();
 }

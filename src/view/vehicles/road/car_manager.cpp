@@ -65,8 +65,7 @@ void CarManager::add(const VehicleSpawn& spawn) {
     queues_.add(cars_.add(std::move(car)));
 }
 
-bool CarManager::enter(Car& car, Arrival arrival) {
-    arrival.mayStop = arrival.mayStop && !busyKerbs_.contains(arrival.tile);
+bool CarManager::enter(Car& car, const Arrival& arrival) {
     const bool hasRoute = pickRoute(traffic_.city, car, arrival);
     if (isOnMap(arrival.tile)) signals_.takings.charge(car, arrival.tile);
     if (hasRoute) car.speed *= cars_.numGroups() / Fleet<Car>::nearGroups;
@@ -94,6 +93,11 @@ bool CarManager::respawn(Car& car) {
     car.isValid = routes && enter(car, {tile, traffic_.random.pick(routes->entryPoints)});
     if (car.isValid) queues_.add(car);
     return car.isValid;
+}
+
+void CarManager::updateMap() {
+    respawnTiles_.reset();
+    busyKerbs_.clear();
 }
 
 int CarManager::startVehicles() {
@@ -155,10 +159,9 @@ void CarManager::drive(Car& car, bool isDrawn) {
     const Marks& marks = car.pathPoint().marks;
     if (marks.slowDown) car.doNotCollisionCheck = updatesIgnoredAtKerb;
     if (marks.speedUp) car.doNotCollisionCheck.reset();
+    if (marks.slowDown && isDrawn) busyKerbs_.insert(car.tile);
     // A car that pulls out frees the kerb, whether or not anybody sees it.
-    if (marks.speedUp || (marks.slowDown && isDrawn)) {
-        marks.slowDown ? void(busyKerbs_.insert(car.tile)) : void(busyKerbs_.erase(car.tile));
-    }
+    if (marks.speedUp) busyKerbs_.erase(car.tile);
     place(car);
     switchLayers(car);
 
@@ -190,7 +193,7 @@ bool CarManager::leaveTile(Car& car, bool isDrawn) {
         way = {car.tile, opposite(way.entry)};
     }
 
-    if (!enter(car, {way.exit, way.entry, isDrawn})) {
+    if (!enter(car, {.tile = way.exit, .entry = way.entry, .mayStop = isDrawn && !busyKerbs_.contains(way.exit)})) {
         respawn(car);
         return false;
     }

@@ -19,7 +19,7 @@ public:
     /// Requests that cannot be placed are dropped.
     CarManager(const TrafficContext& traffic, RoadSignals& signals, const std::vector<VehicleSpawn>& spawns);
 
-    void updateMap() { respawnTiles_.reset(), busyKerbs_.clear(); }
+    void updateMap();
     /// After an edit: moves the cars whose road has changed, and drives on unless some could not be placed.
     /// Returns how many those are.
     int startVehicles();
@@ -30,7 +30,7 @@ public:
 
 private:
     void add(const VehicleSpawn& spawn);
-    bool enter(Car& car, Arrival arrival);
+    bool enter(Car& car, const Arrival& arrival);
     bool respawn(Car& car);
 
     void advance() override;

@@ -40,6 +40,8 @@ public:
 
     /// The car has come onto the tile.
     void charge(const Car& car, TilePos at);
+    /// After a change to the map no toll rests.
+    void openTolls() { restingTolls_.clear(); }
     /// Opens the tolls that have rested, and pays what is due.
     void tick();
 

@@ -65,6 +65,7 @@ void RoadTraffic::startCars() {
 }
 
 void RoadTraffic::updateMap() {
+    signals_.takings.openTolls();
     if (cars_) cars_->updateMap();
 }
 
