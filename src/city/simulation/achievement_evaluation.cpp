@@ -98,7 +98,6 @@ AchievementState evaluate(const Achievement& title, double figure, int savedStar
 
     // With nothing at all to measure, the title reads as it did at the start.
     const int shownStar = figure == 0 ? 0 : state.star;
-    state.reached = starOf(title, shownStar);
     state.next = starOf(title, shownStar + 1);
     state.percent = percentOf(figure, state.next.target);
     return state;
@@ -115,7 +114,6 @@ AchievementState evaluateHost(int allStars, int savedStar) {
     state.active = state.star > savedStar;
 
     const Achievement& host = achievement(AchievementId::MasterfulHost);
-    state.reached = starOf(host, state.star);
     state.next = starOf(host, state.star + 1);
     state.percent = percentOf(allStars, titles * std::min(state.star + 1, starsPerAchievement));
     return state;
@@ -151,8 +149,8 @@ std::optional<AchievementReward> payNextAchievement(GameStats& gameStats) {
         AchievementState& state = gameStats.achievements[title.id];
         if (!state.active) continue;
 
-        const AchievementReward reward{
-            .id = title.id, .star = state.star, .money = state.reached.money, .gold = state.reached.gold};
+        const AchievementStar& star = starOf(title, state.star);
+        const AchievementReward reward{.id = title.id, .star = state.star, .money = star.money, .gold = star.gold};
         gameStats.wallet.add(Currency::Money, reward.money);
         gameStats.wallet.add(Currency::Gold, reward.gold);
         state.active = false;

@@ -50,10 +50,9 @@ struct Tutorial {
 /// One title's standing. Only `star` is saved; the evaluation fills in the rest.
 struct AchievementState {
     int star = 0;
-    bool active = false; ///< A new star waits for its reward.
-    AchievementStar reached;
-    AchievementStar next;
-    int percent = 0; ///< Towards the next star.
+    bool active = false;  ///< The star is new, and waits for its reward.
+    AchievementStar next; ///< The last one again when there is none to come.
+    int percent = 0;      ///< Towards the next star.
 };
 
 using AchievementStates = EnumArray<AchievementId, AchievementState>;
