@@ -10,7 +10,7 @@
 #include "city/state/identity.hpp"
 #include "city/state/player_settings.hpp"
 #include "city/state/progress.hpp"
-#include "city/state/run_state.hpp"
+#include "city/state/view_state.hpp"
 #include "city/state/wallet.hpp"
 #include "city/state/warehouse.hpp"
 

@@ -1,4 +1,4 @@
-/// What several parts of the game must agree on while it runs. None of it is saved.
+/// How the map is being looked at. None of it is saved.
 #pragma once
 
 #include "city/catalogue/building_kinds.hpp"
@@ -7,7 +7,6 @@
 
 namespace bm {
 
-/// How the map is being looked at.
 struct ViewState {
     bool eyeToolView = false;
     std::optional<BuildingType> eyeToolCategory; ///< The one type that the eye tool marks; absent for all.
