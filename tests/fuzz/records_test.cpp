@@ -5,6 +5,7 @@
 #include "city/storage/game_run.hpp"
 #include "city/world/networks.hpp"
 #include "fuzz/fuzzer.hpp"
+#include "support/all_land.hpp"
 #include "support/test_gates.hpp"
 
 #include <fmt/format.h>
@@ -105,9 +106,7 @@ TEST_F(Fuzz, AConfigThatWasReadIsWrittenSoThatItReadsTheSame) {
 TEST_F(Fuzz, AnyMapCanBePlayedMendedAndSaved) {
     run.start();
     const SaveCipher cipher(run.settings.passPhrase);
-    for (const TilePos area : TileRect{{1, 1}, {UnlockedAreas::areasPerSide, UnlockedAreas::areasPerSide}}) {
-        run.stats.progress.unlockedAreas.unlock(area.x, area.y);
-    }
+    run.stats.progress.unlockedAreas = allLand();
     fuzzer.run(3, [&] {
         run.writeFile("data", cipher.encrypt(hostileMap()).value());
         run.storage.getMyMap();

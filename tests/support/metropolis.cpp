@@ -11,6 +11,7 @@
 #include "city/world/networks.hpp"
 #include "engine/system/clock.hpp"
 #include "engine/system/settings.hpp"
+#include "support/all_land.hpp"
 #include "support/metropolis/developer.hpp"
 #include "support/metropolis/networks.hpp"
 #include "support/test_gates.hpp"
@@ -21,12 +22,6 @@ namespace bm {
 namespace {
 
 constexpr int level = 130;
-
-void openAllLand(Progress& progress) {
-    for (const TilePos area : TileRect{{1, 1}, {UnlockedAreas::areasPerSide, UnlockedAreas::areasPerSide}}) {
-        progress.unlockedAreas.unlock(area.x, area.y);
-    }
-}
 
 void shapeLand(CityMap& map) {
     const PerlinNoise shade(11);
@@ -120,7 +115,7 @@ void collectAchievements(City& city) {
 
 void buildMetropolis(City& city) {
     makeVeteran(city.gameStats);
-    openAllLand(city.gameStats.progress);
+    city.gameStats.progress.unlockedAreas = allLand();
     clearMap(city);
 
     const std::vector<metropolis::Block> blocks = metropolis::planBlocks();

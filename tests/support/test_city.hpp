@@ -6,6 +6,7 @@
 #include "city/world/map_rebuild.hpp"
 #include "city/world/networks.hpp"
 #include "city/world/tile_record.hpp"
+#include "support/all_land.hpp"
 #include "support/faulty_files.hpp"
 #include "support/temp_dir.hpp"
 #include "support/test_gates.hpp"
@@ -44,9 +45,7 @@ struct TestCity {
         gameStats.gameTime = 1'000'000;
         TestGates::set(gameStats.gates.loaded, true);
         gameStats.tutorial.firstLoad = false;
-        for (const TilePos at : mapTiles) {
-            gameStats.progress.unlockedAreas.unlock(UnlockedAreas::areaOfTile(at.x), UnlockedAreas::areaOfTile(at.y));
-        }
+        gameStats.progress.unlockedAreas = allLand();
         rebuildIsTileLocked(city);
         city.feedback.attach(scope, feedback);
     }

@@ -100,11 +100,9 @@ TEST_F(Measures, EveryOtherTitleFollowsItsOwnFigure) {
     EXPECT_EQ(titlesOf(gameStats.progress.timePlayed), "attentive host");
     EXPECT_EQ(titlesOf(gameStats.progress.unlockedBuildingsCount), "cut the ribbon");
 
-    UnlockedAreas& land = gameStats.progress.unlockedAreas;
-    for (const TilePos area : TileRect{{1, 1}, {UnlockedAreas::areasPerSide, UnlockedAreas::areasPerSide}})
-        land.unlock(area.x, area.y);
+    gameStats.progress.unlockedAreas = allLand();
     EXPECT_EQ(starredTitles(), "land owner, land proprietor");
-    land = {};
+    gameStats.progress.unlockedAreas = {};
     gameStats.warehouse.setCapacity(maxWarehouseSpace);
     EXPECT_EQ(starredTitles(), "storage depot");
     wallet.setMoney(plenty);

@@ -47,8 +47,7 @@ TEST_F(CityFigures, AnEmptyCityAndAFinishedOne) {
     for (AchievementState& achievement : gameStats.achievements) achievement.star = starsPerAchievement;
     EXPECT_EQ(row("achievements completed").value, "335 of 335 completed");
     gameStats.progress.level = 1000;
-    for (const TilePos area : TileRect{{1, 1}, {UnlockedAreas::areasPerSide, UnlockedAreas::areasPerSide}})
-        gameStats.progress.unlockedAreas.unlock(area.x, area.y);
+    gameStats.progress.unlockedAreas = allLand();
     EXPECT_EQ(row("xp to next level").label, "");
     EXPECT_EQ(row("land unlocked").value, "1,584 of 1,584 completed");
 }
