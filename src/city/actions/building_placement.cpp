@@ -1,7 +1,6 @@
 #include "city/actions/building_placement.hpp"
 
 #include "base/coordinates.hpp"
-#include "city/catalogue/bonus_buildings.hpp"
 #include "city/simulation/building_figures.hpp"
 #include "city/simulation/building_search.hpp"
 #include "city/simulation/rebuilds.hpp"

@@ -53,7 +53,7 @@ std::string_view tabName(int tab);
 int tabOf(const BuildingSpec& kind);
 bool isTallBuilding(const BuildingSpec& kind);
 
-/// Those on offer from exactly that level, in catalogue order.
+/// The kinds on offer from exactly that level, in catalogue order.
 std::vector<const BuildingSpec*> buildingsUnlockedAt(const Catalogue& catalogue, int level);
 /// The kinds that came with this version or with the player's level, and of which the player has none.
 int countNewBuildings(const City& city, std::optional<int> tab = {});

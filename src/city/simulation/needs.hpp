@@ -11,7 +11,7 @@ namespace bm {
 struct Building;
 class CityMap;
 
-/// In the order in which they are warned of. `freshWater` is a shore to stand beside, or water to stand on.
+/// In the order in which they are warned of. `FreshWater` is a shore to stand beside, or water to stand on.
 enum class Need { Road, Railway, FreshWater, Power, Water, Food, Trash, Count };
 
 constexpr Need needFor(Resource resource) {

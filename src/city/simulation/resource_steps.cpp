@@ -33,7 +33,7 @@ void findAccess(const CityMap& map, TilePos at, Building& building) {
     if (building->onRoad) building.isOnRoad = map[at].isRoad();
 }
 
-/// A producer needs no supplies of its own to work, and only its first product counts.
+/// A producer needs no supplies of its own to work.
 std::optional<Resource> productOf(const Building& building) {
     if (lacksRoadAccess(building) || lacksShore(building)) return std::nullopt;
 

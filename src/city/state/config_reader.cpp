@@ -1,6 +1,5 @@
 #include "base/numbers.hpp"
 #include "base/text.hpp"
-#include "city/catalogue/bonus_buildings.hpp"
 #include "city/state/config_record.hpp"
 #include "city/state/friend_list.hpp"
 #include "city/state/json_fields.hpp"

@@ -1,4 +1,4 @@
-/// The MD5 digest, which names a city to the server and makes the key of the saves. It protects nothing.
+/// The MD5 digest, which stored files and the server's protocol rest on. It protects nothing.
 #pragma once
 
 #include <string>

@@ -1,7 +1,7 @@
 /// The sheets of the ten kinds of ground, each loaded when it is first asked for.
 #pragma once
-#include "city/world/tile.hpp"
 
+#include "city/world/tile.hpp"
 #include "engine/display/picture.hpp"
 
 #include <array>

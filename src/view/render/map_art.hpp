@@ -1,7 +1,7 @@
 /// All the pictures that the map is made of. There is one for the whole game: the map and every card draw on it.
 #pragma once
-#include "base/constants.hpp"
 
+#include "base/constants.hpp"
 #include "view/render/ground_buffer.hpp"
 #include "view/render/texture_buffer.hpp"
 

@@ -1,7 +1,7 @@
 /// The plain values with which tools and data views ask for tiles to be coloured.
 #pragma once
-#include "base/color.hpp"
 
+#include "base/color.hpp"
 #include "base/constants.hpp"
 #include "base/grid.hpp"
 #include "base/vec2.hpp"

@@ -1,6 +1,6 @@
 #include "view/ui/loading_screen.hpp"
-#include "base/constants.hpp"
 
+#include "base/constants.hpp"
 #include "view/ui/kit.hpp"
 
 #include <fmt/core.h>

@@ -1,4 +1,4 @@
-/// What all that moves is given to work with. All of it outlives the traffic.
+/// What all that moves is given to work with. All of it outlives the vehicles.
 #pragma once
 
 #include "city/actions/fares.hpp"

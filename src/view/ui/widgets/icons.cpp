@@ -1,6 +1,6 @@
 #include "view/ui/widgets/icons.hpp"
-#include "base/constants.hpp"
 
+#include "base/constants.hpp"
 #include "view/ui/ui.hpp"
 #include "view/ui/widgets/panels.hpp"
 #include "view/ui/widgets/press.hpp"

@@ -1,7 +1,7 @@
 /// Tabs: one alone, a row of them, and the pages that they switch between. Tabs and pages count from 0.
 #pragma once
-#include "engine/display/screen.hpp"
 
+#include "engine/display/screen.hpp"
 #include "view/ui/widgets/press.hpp"
 #include "view/ui/widgets/text.hpp"
 
