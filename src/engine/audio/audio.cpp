@@ -13,7 +13,7 @@
 namespace bm {
 namespace {
 
-constexpr std::int64_t secondsBetweenOpenings = 10;
+constexpr std::int64_t secondsBetweenOpenings = 5;
 
 std::int64_t samplesSinceLaunch(const EventLoop& loop) {
     return floorToInt64(loop.nowMs() * sampleRate / 1000);
@@ -107,12 +107,10 @@ void Audio::poll() {
     std::erase_if(openings_, isDone);
     const std::int64_t now = samplesSinceLaunch(loop_);
     const std::int64_t passed = now - std::exchange(samplesSkipped_, now);
-    const bool hasStopped = speaker_ && speaker_->hasStopped();
-    if (!speaker_ || hasStopped) mixer_.skip(passed);
-    if (hasStopped && now >= nextOpening_) {
+    if (!speaker_ || !speaker_->isOpen()) mixer_.skip(passed);
+    if (speaker_ && speaker_->isLost() && now >= nextOpening_) {
         nextOpening_ = now + secondsBetweenOpenings * sampleRate;
-        speaker_.reset();
-        speaker_ = std::make_unique<Speaker>(mixer_);
+        speaker_->reopen();
     }
     for (const Mixer::Ending& ending : mixer_.takeEndings()) {
         loop_.protect([&] { finished.emit(ending.channel, ending.playedToEnd); });

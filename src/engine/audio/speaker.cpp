@@ -5,6 +5,8 @@
 
 #include <SDL.h>
 
+#include <utility>
+
 namespace bm {
 namespace {
 
@@ -17,31 +19,45 @@ void fillBuffer(void* mixer, Uint8* bytes, int byteCount) {
 
 } // namespace
 
-Speaker::Speaker(Mixer& mixer) : hasSubsystem_(SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) {
+Speaker::Speaker(Mixer& mixer) : mixer_(mixer) {
+    open();
+    if (!isOpen()) logLine("playing without sound: {}", SDL_GetError());
+}
+
+Speaker::~Speaker() {
+    close();
+}
+
+/// A driver that merely has no device is kept for the next try, as some take a tenth of a second to end.
+void Speaker::open() {
+    if (!hasDriver_) hasDriver_ = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
+    if (!hasDriver_) return;
     const SDL_AudioSpec wanted{.freq = sampleRate,
                                .format = AUDIO_F32SYS,
                                .channels = 2,
                                .samples = samplesPerBuffer,
                                .callback = fillBuffer,
-                               .userdata = &mixer};
-    if (hasSubsystem_) device_ = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
-    if (isOpen()) {
-        // The next speaker waits for the same sound server. Trying the other drivers would hold the game up each time,
-        // and could take the sound card away from a server that is starting again.
-        SDL_SetHint(SDL_HINT_AUDIODRIVER, SDL_GetCurrentAudioDriver());
-        SDL_PauseAudioDevice(device_, 0);
-    } else {
-        logLine("playing without sound: {}", SDL_GetError());
-    }
+                               .userdata = &mixer_};
+    device_ = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    if (!isOpen()) return;
+    // Should the sound server end, only its own driver waits for it: another one could take the sound card away from a
+    // server that is starting again.
+    SDL_SetHint(SDL_HINT_AUDIODRIVER, SDL_GetCurrentAudioDriver());
+    SDL_PauseAudioDevice(device_, 0);
 }
 
-Speaker::~Speaker() {
-    if (isOpen()) SDL_CloseAudioDevice(device_);
-    if (hasSubsystem_) SDL_QuitSubSystem(SDL_INIT_AUDIO);
+void Speaker::close() {
+    if (isOpen()) SDL_CloseAudioDevice(std::exchange(device_, 0));
+    if (std::exchange(hasDriver_, false)) SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
-bool Speaker::hasStopped() const {
+bool Speaker::isLost() const {
     return SDL_GetAudioDeviceStatus(device_) == SDL_AUDIO_STOPPED;
+}
+
+void Speaker::reopen() {
+    if (isOpen()) close();
+    open();
 }
 
 } // namespace bm

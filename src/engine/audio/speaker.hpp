@@ -16,11 +16,17 @@ public:
 
     /// False when there is no sound device.
     bool isOpen() const { return device_ != 0; }
-    /// True once the sound server has ended.
-    bool hasStopped() const;
+    /// Whether the sound server has ended, or the device was unplugged.
+    bool isLost() const;
+    /// After a loss. It may have to be tried more than once.
+    void reopen();
 
 private:
-    bool hasSubsystem_ = false;
+    void open();
+    void close();
+
+    Mixer& mixer_;
+    bool hasDriver_ = false;
     std::uint32_t device_ = 0;
 };
 
