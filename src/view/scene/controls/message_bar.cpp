@@ -6,8 +6,6 @@
 #include "view/scene/core/scene_core.hpp"
 #include "view/ui/kit.hpp"
 
-#include <algorithm>
-
 namespace bm {
 namespace {
 
@@ -68,13 +66,13 @@ void MessageBar::fill() const {
     bar_.setPosition({screen.centre().x, screen.bottom() - 100});
     addFadedBar(bar_, {.size = {screen.width, 40}, .alpha = 0.7});
     addIcon(-screen.width / 2);
-    // The text stands in the middle, clear of the icon or the wider picture of a building.
-    const double iconRoom = std::holds_alternative<SuggestedBuilding>(message_.icon) ? 120 : 80;
+    // In the middle, clear of the picture on its left and the side buttons on its right.
+    constexpr double sideRoom = 120;
     addText(scene_.ui, bar_,
             {.text = message_.text,
              .size = 24,
              .color = uiColour1,
-             .width = std::min(800.0, screen.width - 2 * iconRoom),
+             .width = screen.width - 2 * sideRoom,
              .font = Font::Heading,
              .oneLine = true});
 
