@@ -49,6 +49,14 @@ TEST_F(Collisions, ALevelUpEndsThePressBeneathIt) {
     EXPECT_TRUE(drive().shows("LEVEL 2"));
 }
 
+TEST_F(Collisions, APressDuringWhichTheWindowIsMinimisedIsNoClick) {
+    drive().touch(0, TouchPhase::Began, placeOf("addBuilding"));
+    drive().suspend();
+    drive().resume();
+    drive().wait(500);
+    EXPECT_EQ(game().overlayName(), "");
+}
+
 TEST_F(Collisions, ALevelUpWaitsForAMessageBoxAndForTheQuestionWhetherToQuit) {
     for (const bool isQuitting : {false, true}) {
         const int level = stats().progress.level;

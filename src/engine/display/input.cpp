@@ -111,7 +111,7 @@ Input::Input(EventLoop& loop, Group root) : loop_(loop), root_(std::move(root)) 
 void Input::touch(int id, TouchPhase phase, Vec2 at) {
     if (unheard_) followUnheard(id, phase, at);
     if (phase == TouchPhase::Began) {
-        if (const Finger* stale = finger(id)) touch(id, TouchPhase::Cancelled, stale->at);
+        if (finger(id)) takeTouches(); // Its end went unheard.
         Click next = clickAt(id, at);
         if (follows(next)) {
             if (!isHeardAgain(next)) {
@@ -187,7 +187,7 @@ void Input::followUnheard(int touchId, TouchPhase phase, Vec2 at) {
 /// Also when the rest of the touch goes unheard.
 void Input::followClick(int touchId, TouchPhase phase, Vec2 at) {
     if (!click_.isDown || click_.finger != touchId) return;
-    if (phase == TouchPhase::Cancelled || (at - click_.at).length() > doubleClickSlop(touchId)) return forgetClick();
+    if ((at - click_.at).length() > doubleClickSlop(touchId)) return forgetClick();
     if (phase != TouchPhase::Ended) return;
     click_.isDown = false;
     click_.endMs = loop_.nowMs();
@@ -230,11 +230,6 @@ void Input::finish(const Touch& touch) {
     loop_.protect([&] { route(touch); });
     std::erase_if(fingers_, [&](const Finger& each) { return each.id == touch.id; });
     if (isTap) loop_.protect([&] { deliver(stops, &NodeExtras::tapped, tapped, tap); });
-}
-
-void Input::cancelTouches() {
-    unheard_.reset();
-    while (!fingers_.empty()) touch(fingers_.back().id, TouchPhase::Cancelled, fingers_.back().at);
 }
 
 void Input::takeTouches() {

@@ -30,10 +30,8 @@ public:
     void wheel(const Wheel& wheel);
     void key(const Key& key);
     void type(const Typing& typing);
-    /// Cancels every touch that is down.
-    void cancelTouches();
-    /// For whatever comes up over the screen: those who follow a touch hear that it is `Taken`, and nobody hears the
-    /// rest of it. Safe within any listener.
+    /// For whatever comes up over the screen, another window too: those who follow a touch hear that it is `Taken`, and
+    /// nobody hears the rest of it. Safe within any listener.
     void takeTouches();
     /// For a click that only closes the menu beside it: the next one, however quick, is a first click again.
     void forgetClick() { click_ = {}; }

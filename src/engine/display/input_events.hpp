@@ -11,8 +11,7 @@ enum class TouchPhase {
     Began,
     Moved,
     Ended,
-    Cancelled, ///< by the system
-    Taken,     ///< by a scroll view, or by what has come up on top: look untouched again, and do not act
+    Taken, ///< by a scroll view, or by what has come up on top: look untouched again, and do not act
 };
 
 struct Touch {

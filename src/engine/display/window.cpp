@@ -46,14 +46,14 @@ std::string takeText(char* text) {
     return text ? text : "";
 }
 
-/// The wanted size, or three quarters of a screen on which that would reach beyond the edge or under a panel. The
-/// height of the title bar is a guess: it is not known before the window is up.
-PixelSize startingSize(const WindowOptions& options) {
+/// Where the wanted window would reach beyond the screen or under a panel, it is maximised, and takes this size when
+/// the player undoes that. The height of its title bar is a guess: it is not known before the window is up.
+std::optional<PixelSize> sizeOnSmallScreen(const WindowOptions& options) {
     constexpr int titleBar = 40;
     SDL_Rect usable;
-    if (options.fullscreen || options.offscreen || SDL_GetDisplayUsableBounds(0, &usable) != 0) return options.size;
-    const bool fits = options.size.width <= usable.w && options.size.height + titleBar <= usable.h;
-    return fits ? options.size : PixelSize{usable.w * 3 / 4, usable.h * 3 / 4};
+    if (options.fullscreen || options.offscreen || SDL_GetDisplayUsableBounds(0, &usable) != 0) return std::nullopt;
+    if (options.size.width <= usable.w && options.size.height + titleBar <= usable.h) return std::nullopt;
+    return PixelSize{usable.w * 3 / 4, usable.h * 3 / 4};
 }
 
 /// SDL's video system, for as long as a window needs it.
@@ -63,6 +63,9 @@ struct Video {
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"); // A city is left to run for hours.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        // The mouse is followed as a finger: if its button was let go over another window, SDL tells of the next press
+        // as a finger's only.
+        SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "1");
         SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // or a composition is cut at 31 bytes
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
@@ -112,27 +115,22 @@ struct Window::Native {
 
     /// Real fingers count from 1, each taking the lowest free number.
     void onFinger(Display& display, const SDL_TouchFingerEvent& event, TouchPhase phase) {
+        const Vec2 at = toContent(display, event.x, event.y);
+        if (event.touchId == SDL_MOUSE_TOUCHID) return display.input().touch(Input::mouse, phase, at);
         if (SDL_GetTouchDeviceType(event.touchId) != SDL_TOUCH_DEVICE_DIRECT) return;
         auto slot = std::find(fingers.begin(), fingers.end(), event.fingerId);
         if (slot == fingers.end() && phase == TouchPhase::Began)
             slot = std::find(fingers.begin(), fingers.end(), std::nullopt);
         if (slot == fingers.end()) return;
         *slot = phase == TouchPhase::Ended ? std::nullopt : std::optional(event.fingerId);
-        display.input().touch(static_cast<int>(slot - fingers.begin()) + 1, phase,
-                              toContent(display, event.x, event.y));
-    }
-
-    void onMouseButton(Display& display, const SDL_MouseButtonEvent& event) const {
-        if (event.button != SDL_BUTTON_LEFT) return;
-        const TouchPhase phase = event.state == SDL_PRESSED ? TouchPhase::Began : TouchPhase::Ended;
-        display.input().touch(Input::mouse, phase, pointer(display, event.x, event.y));
+        display.input().touch(static_cast<int>(slot - fingers.begin()) + 1, phase, at);
     }
 
     static void onWindowEvent(Display& display, const SDL_WindowEvent& event) {
         switch (event.event) {
-        case SDL_WINDOWEVENT_MINIMIZED: display.input().cancelTouches(); return display.loop().suspend();
+        case SDL_WINDOWEVENT_MINIMIZED: display.input().takeTouches(); return display.loop().suspend();
         // A button that is let go over another window is not heard of.
-        case SDL_WINDOWEVENT_FOCUS_LOST: return display.input().cancelTouches();
+        case SDL_WINDOWEVENT_FOCUS_LOST: return display.input().takeTouches();
         case SDL_WINDOWEVENT_RESTORED:
         case SDL_WINDOWEVENT_MAXIMIZED:
         case SDL_WINDOWEVENT_FOCUS_GAINED: return display.loop().resume();
@@ -147,10 +145,6 @@ struct Window::Native {
         case SDL_QUIT: return static_cast<void>(loop.protect([&] { loop.closeRequested.emit(); }));
         case SDL_APP_LOWMEMORY: return static_cast<void>(loop.protect([&] { loop.lowMemory.emit(); }));
         case SDL_WINDOWEVENT: return onWindowEvent(display, event.window);
-        case SDL_MOUSEBUTTONDOWN:
-        case SDL_MOUSEBUTTONUP: return onMouseButton(display, event.button);
-        case SDL_MOUSEMOTION:
-            return input.touch(Input::mouse, TouchPhase::Moved, pointer(display, event.motion.x, event.motion.y));
         case SDL_MOUSEWHEEL:
             return input.wheel({pointer(display, event.wheel.mouseX, event.wheel.mouseY),
                                 event.wheel.preciseY != 0 ? event.wheel.preciseY : -event.wheel.preciseX});
@@ -172,7 +166,6 @@ struct Window::Native {
     std::array<std::optional<SDL_FingerID>, 10> fingers;
     SDL_Rect typingArea{};
     int maxTextureSize = 0;
-    int framesUntilMaximised = 0; ///< On a small screen. A window that is not yet shown may come out wrong.
 };
 
 Window::Window(const WindowOptions& options) : native_(std::make_unique<Native>(options.offscreen)) {
@@ -183,8 +176,8 @@ Window::Window(const WindowOptions& options) : native_(std::make_unique<Native>(
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     for (SDL_GLattr channel : {SDL_GL_RED_SIZE, SDL_GL_GREEN_SIZE, SDL_GL_BLUE_SIZE}) SDL_GL_SetAttribute(channel, 8);
 
-    const PixelSize size = startingSize(options);
-    if (size.width != options.size.width || size.height != options.size.height) native_->framesUntilMaximised = 2;
+    const std::optional<PixelSize> smaller = sizeOnSmallScreen(options);
+    const PixelSize size = smaller.value_or(options.size);
     const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
                          (options.fullscreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
     native_->window.reset(SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
@@ -198,6 +191,8 @@ Window::Window(const WindowOptions& options) : native_(std::make_unique<Native>(
     SDL_SetWindowMinimumSize(native_->window.get(), smallestWindow.width, smallestWindow.height);
     // Not -1, which shows a late frame at once: beside the game's own sixty a second nearly all are late, and torn.
     SDL_GL_SetSwapInterval(1);
+    // Wayland ends a game whose window is created maximised.
+    if (smaller) SDL_MaximizeWindow(native_->window.get());
 }
 
 Window::~Window() = default;
@@ -248,8 +243,6 @@ void Window::pumpEvents(Display& display, int waitMs) {
 
 void Window::present() {
     SDL_GL_SwapWindow(native_->window.get());
-    if (native_->framesUntilMaximised > 0 && --native_->framesUntilMaximised == 0)
-        SDL_MaximizeWindow(native_->window.get());
 }
 
 void Window::makeCurrent() {

@@ -16,7 +16,7 @@ struct Touches : testing::Test, TestDisplay {
     }
 
     bool note(char who, const Touch& touch, bool consume = false) {
-        trace += {who, "bmecT"[static_cast<int>(touch.phase)], ' '};
+        trace += {who, "bmeT"[static_cast<int>(touch.phase)], ' '};
         return consume;
     }
     void listen(const DisplayObject& object, char who, bool consume = false) {
@@ -27,7 +27,7 @@ struct Touches : testing::Test, TestDisplay {
         trace.clear();
         input.touch(0, TouchPhase::Began, at);
         const std::string heard = trace;
-        input.cancelTouches();
+        input.takeTouches();
         return heard;
     }
     void press(const char* name, bool control = false) {
@@ -172,7 +172,7 @@ TEST_F(Touches, AfterAClickStillBeginADragOrAPinchButPressNoButton) {
     clickAway(1);
     input.touch(2, TouchPhase::Began, {600, 200});
     EXPECT_EQ(trace, "!b !b ");
-    input.cancelTouches();
+    input.takeTouches();
 
     const Shape arrow = square(stage);
     arrow.countEveryClick();

@@ -159,7 +159,7 @@ void Driver::type(std::string_view text) {
 
 void Driver::suspend() {
     requireRunning();
-    display.input().cancelTouches();
+    display.input().takeTouches();
     loop.suspend();
     runFrame();
 }
