@@ -254,9 +254,6 @@ TEST_F(BuildingOverlays, TheWarehouseSellsRoomAndKeepsACopyUntilItIsPutDown) {
 
     press("#r1");
     press("level 2");
-    press("DELETE"); // as a slow second click would
-    EXPECT_EQ(warehouse.getCountOfBuilding("r1"), 3);
-    drive().wait(1000);
     press("DELETE");
     press("level 7");
     press("BUILD");

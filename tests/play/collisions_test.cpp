@@ -155,7 +155,7 @@ TEST_F(Collisions, AStoredCopyCannotBeBuiltBetweenYesAndItsDeletion) {
     stats().warehouse.addBuildingToWarehouse(name, 0);
     game().ui.scenes.showOverlay(screens::CityWarehouse{});
     drive().wait(400);
-    press("#" + name, 1000);
+    press("#" + name);
     press("DELETE");
     press("YES", 170);
     const Vec2 build = drive().boundsOfText("BUILD").centre();

@@ -272,6 +272,19 @@ TEST_F(MapToolsPlay, LandIsBoughtAtARisingPriceAndSurvivesARestart) {
     EXPECT_EQ(stats().progress.unlockedAreas.countBought(), 1);
 }
 
+TEST_F(MapToolsPlay, ASlowDoubleClickOnLockedLandDoesNotBuyIt) {
+    scene().camera.centreOn({113, 100});
+    tapTiles({{112, 97}});
+    const Vec2 purchase = drive().boundsOfNamed("confirm").centre();
+    press("close");
+    drive().wait(1000);
+    for (const bool isBought : {false, false, true}) {
+        drive().tap(purchase);
+        drive().wait(isBought ? 0 : 600);
+        EXPECT_NE(city().map.isTileLocked({112, 97}), isBought);
+    }
+}
+
 TEST_F(MapToolsPlay, AScreenshotLeavesThePadlockOfAnOfferHidden) {
     scene().camera.centreOn({113, 100});
     tapTiles({{112, 97}});

@@ -170,6 +170,10 @@ void DisplayObject::hearClickAfterClosing() const {
     if (alive()) node_->ensureExtras().hearsClickAfterClosing = true;
 }
 
+void DisplayObject::ignoreSlowDoubleClick() const {
+    if (alive()) node_->ensureExtras().ignoresSlowDoubleClick = true;
+}
+
 void DisplayObject::swallowTouches() const {
     if (alive()) node_->ensureExtras().swallows = true;
 }

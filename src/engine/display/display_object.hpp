@@ -125,6 +125,8 @@ public:
     void countEveryClick(bool every = true) const;
     /// For what merely opens a card: it hears the second click of a double click if the first has closed another card.
     void hearClickAfterClosing() const;
+    /// For what deletes or pays at once: not even a slow double click, whose first half has brought it up, presses it.
+    void ignoreSlowDoubleClick() const;
     /// Keeps every touch, tap and turn of the wheel that reaches this object from going further.
     void swallowTouches() const;
     /// Lets an invisible or transparent object take touches.

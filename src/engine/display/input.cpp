@@ -10,6 +10,7 @@ namespace {
 
 constexpr double tapSlop = 10;
 constexpr double doubleClickMs = 500;
+constexpr double slowDoubleClickMs = 1000;
 
 /// A mouse points more finely than a finger.
 double doubleClickSlop(int touchId) {
@@ -153,7 +154,8 @@ Input::Click Input::clickAt(int touchId, Vec2 at) const {
 }
 
 bool Input::follows(const Click& next) const {
-    return !click_.isDown && loop_.nowMs() - click_.endMs < doubleClickMs &&
+    const bool mayBeSlow = next.target.node()->extras->ignoresSlowDoubleClick;
+    return !click_.isDown && loop_.nowMs() - click_.endMs < (mayBeSlow ? slowDoubleClickMs : doubleClickMs) &&
            (next.at - click_.at).length() < doubleClickSlop(next.finger);
 }
 

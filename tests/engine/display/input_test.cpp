@@ -148,6 +148,24 @@ TEST_F(Touches, OfADoubleClickReachNothingThatTheFirstClickHasBroughtUp) {
     EXPECT_EQ(trace, "Bb !b Be !e Bb !b Be !e ");
 }
 
+TEST_F(Touches, OfASlowDoubleClickDeleteNothing) {
+    for (const int pauseMs : {900, 1100}) {
+        const Shape deletion = square(stage);
+        deletion.ignoreSlowDoubleClick();
+        listen(deletion, 'D', true);
+        const Shape lid = square(stage);
+        lid.onTouch([lid](const Touch& touch) {
+            if (touch.ended()) lid.remove();
+            return true;
+        });
+        tap(spot);
+        runFor(pauseMs);
+        tap(spot);
+        EXPECT_EQ(trace, pauseMs < 1000 ? "" : "Db De ");
+        runFor(2000);
+    }
+}
+
 TEST_F(Touches, AfterAClickStillBeginADragOrAPinchButPressNoButton) {
     const auto clickAway = [this](int finger) {
         runFor(1000);

@@ -32,6 +32,7 @@ struct NodeExtras {
     bool swallows = false;
     bool countsEveryClick = false;
     bool hearsClickAfterClosing = false;
+    bool ignoresSlowDoubleClick = false;
     /// Offered each move of a touch that something within consumed; true takes the touch over.
     std::function<bool(const Touch&)> wantsTakeOver;
     Signal<void()> removed;

@@ -150,6 +150,7 @@ void BuildingInfoOverlay::addActionRow(const BuildingWarnings& warnings) {
         const Button button =
             newButton(ui, content_, {.text = action.label, .at = at, .isPurchase = action.isPurchase});
         button.onRelease([button, act = action.act] { act(button); });
+        if (action.isRemoval) button.ignoreSlowDoubleClick();
         if (canUpgrade && place == upgradePlace) upgradeButton_ = button;
     }
 }
@@ -177,9 +178,10 @@ std::optional<BuildingInfoOverlay::Action> BuildingInfoOverlay::sideAction(const
         }
     }
     if (ui.gameStats.view.eyeToolView) {
-        return Action{ui.translate("DELETE"), [this](const Button&) {
-                          confirmRemoval(ui, scope, kind_, [this] { close(results::Delete{anchor_}); });
-                      }};
+        const auto remove = [this](const Button&) {
+            confirmRemoval(ui, scope, kind_, [this] { close(results::Delete{anchor_}); });
+        };
+        return Action{.label = ui.translate("DELETE"), .act = remove, .isRemoval = true};
     }
     if (holdsMiniGame(kind_.name)) {
         return ending(ui.translate("PLAY"), results::PlayMiniGame{kind_.name});

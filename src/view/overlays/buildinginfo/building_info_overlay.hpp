@@ -30,6 +30,7 @@ private:
         std::string label;
         std::function<void(const Button&)> act;
         bool isPurchase = false;
+        bool isRemoval = false;
     };
 
     const Building& building() const;

@@ -21,7 +21,6 @@ constexpr Rect factsArea{-46, -98, 308, 92};
 constexpr Vec2 buttonSize{172, 42};
 constexpr double buttonsY = 127;
 constexpr double fadeMs = 50;
-constexpr double deleteDelayMs = 1000;
 
 // translatable
 Facts factsOf(const Ui& ui, const BuildingSpec& kind, int level) {
@@ -54,14 +53,10 @@ Group showStoredBuildingCard(SceneContext& scene, const Group& view, const Store
         card.remove();
         remove();
     };
-    const Button deletion = newButton(ui, card,
-                                      {.text = ui.translate("DELETE"),
-                                       .at = {factsArea.xMin + buttonSize.x / 2, buttonsY},
-                                       .size = buttonSize,
-                                       .disabled = true});
-    deletion.onRelease([&ui, &kind, card, remove] { confirmRemoval(ui, card, kind, remove); });
-    // It lies over the strip, where a slow second click was aimed, and most kinds go without a question.
-    deletion.after(deleteDelayMs, [deletion] { deletion.setActive(); });
+    newButton(ui, card,
+              {.text = ui.translate("DELETE"), .at = {factsArea.xMin + buttonSize.x / 2, buttonsY}, .size = buttonSize})
+        .onRelease([&ui, &kind, card, remove] { confirmRemoval(ui, card, kind, remove); })
+        .ignoreSlowDoubleClick();
     newButton(ui, card,
               {.text = ui.translate("BUILD"),
                .at = {factsArea.xMax - buttonSize.x / 2, buttonsY},

@@ -79,7 +79,8 @@ void addChoices(SceneCities& scene, const LandQuote& quote) {
     const bool hasAd = scene.online.ads.isAdAvailable();
     constexpr double y = 36;
 
-    controls.addButton("confirm", HudIcon::Confirm, {hasAd ? 0.0 : -45.0, y}, [&scene, quote] { buy(scene, quote); });
+    controls.addButton("confirm", HudIcon::Confirm, {hasAd ? 0.0 : -45.0, y}, [&scene, quote] { buy(scene, quote); })
+        .ignoreSlowDoubleClick();
     controls.addButton("close", HudIcon::Cancel, {hasAd ? 80.0 : 45.0, y}, [&scene] { scene.tools->hideOverlays(); });
     if (!hasAd) return;
     controls.addButton("watchAd", HudIcon::WatchAd, {-80, y}, [&scene, area = quote.area] {
