@@ -2,7 +2,7 @@
 #pragma once
 
 #include "support/driver/driver.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/core/scene_context.hpp"
 
 #include <benchmark/benchmark.h>
 

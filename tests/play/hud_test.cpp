@@ -10,10 +10,10 @@
 #include "view/scene/cities/visit.hpp"
 #include "view/scene/controls/map_controls.hpp"
 #include "view/scene/controls/message_bar.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/scene/hud/hud.hpp"
 #include "view/scene/popup/building_popup.hpp"
 #include "view/scene/rewards/rewards.hpp"
-#include "view/scene/scene_context.hpp"
 #include "view/ui/scenes/screens.hpp"
 
 #include <ctime>

@@ -7,8 +7,8 @@
 #include "view/minigame/rings/board/solver.hpp"
 #include "view/minigame/rings/playfield.hpp"
 #include "view/minigame/rings/ring_puzzle.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/scene/popup/building_popup.hpp"
-#include "view/scene/scene_context.hpp"
 #include "view/ui/scenes/screens.hpp"
 
 #include <fmt/core.h>

@@ -6,7 +6,7 @@
 #include "base/text.hpp"
 #include "support/driver/driver.hpp"
 #include "support/metropolis.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/core/scene_context.hpp"
 
 #include <algorithm>
 #include <cstdint>

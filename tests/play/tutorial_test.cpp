@@ -1,6 +1,6 @@
 #include "play/play_test.hpp"
 
-#include "view/scene/guidance/tutorial_guide.hpp"
+#include "view/scene/hud/tutorial_guide.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
 
 namespace bm {

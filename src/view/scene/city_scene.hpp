@@ -1,8 +1,8 @@
 /// The game's main screen. It stays for the whole run: overlays come and go above it, and visits replace its map.
 #pragma once
 
+#include "view/scene/core/scene_context.hpp"
 #include "view/scene/popup/map_touches.hpp"
-#include "view/scene/scene_context.hpp"
 #include "view/scene/scene_keys.hpp"
 #include "view/scene/scene_listener.hpp"
 #include "view/scene/suspension.hpp"
@@ -34,7 +34,7 @@ private:
 
     SceneListener listener_{parts};
     Suspension suspension_{parts};
-    MapTouches touches_{parts, *parts.buildingPopup};
+    MapTouches touches_{parts};
     SceneKeys keys_{parts, [this] { saveAndClose(); }};
     Hold overlay_; ///< From the moment that one is asked for.
     Hold behindOverlay_;

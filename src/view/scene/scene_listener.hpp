@@ -6,7 +6,7 @@
 #include "city/simulation/simulation_listener.hpp"
 #include "city/storage/storage_listener.hpp"
 #include "city/world/feedback.hpp"
-#include "view/scene/ambience/weather_roll.hpp"
+#include "view/scene/weather_roll.hpp"
 #include "view/ui/widgets/bars.hpp"
 
 #include <cstdint>

@@ -4,7 +4,7 @@
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
 #include "view/scene/controls/camera_control.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/scene/tools/placement.hpp"
 #include "view/ui/ui.hpp"
 

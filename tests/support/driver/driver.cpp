@@ -4,7 +4,7 @@
 #include "base/text.hpp"
 #include "base/utf8.hpp"
 #include "engine/system/device_id.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/core/scene_context.hpp"
 
 #include <algorithm>
 #include <fstream>

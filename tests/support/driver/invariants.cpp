@@ -3,7 +3,7 @@
 #include "base/text.hpp"
 #include "support/driver/city_lines.hpp"
 #include "support/driver/driver.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/scenes/screens.hpp"
 
 #include <fmt/format.h>

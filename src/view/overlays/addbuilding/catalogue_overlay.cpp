@@ -10,7 +10,7 @@
 #include "view/overlays/shared/card_parts.hpp"
 #include "view/overlays/shared/strip_items.hpp"
 #include "view/render/map_art.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/dialogs/text_entry.hpp"
 #include "view/ui/figure_texts.hpp"
 #include "view/ui/widgets/choice_menu.hpp"

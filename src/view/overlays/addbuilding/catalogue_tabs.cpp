@@ -4,7 +4,7 @@
 #include "city/world/city.hpp"
 #include "view/overlays/shared/building_strip.hpp"
 #include "view/overlays/shared/card_parts.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/kit.hpp"
 
 namespace bm {

@@ -5,7 +5,7 @@
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
 #include "view/scene/controls/resource_icons.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/figure_texts.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/scenes/overlay_result.hpp"

@@ -3,7 +3,7 @@
 #include "city/simulation/achievement_evaluation.hpp"
 #include "view/overlays/cityachievements/achievement_order.hpp"
 #include "view/overlays/cityachievements/achievement_row.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/core/scene_context.hpp"
 
 namespace bm {
 namespace {

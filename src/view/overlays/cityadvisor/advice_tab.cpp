@@ -4,7 +4,7 @@
 #include "view/overlays/shared/card_parts.hpp"
 #include "view/overlays/shared/list_parts.hpp"
 #include "view/render/tile_looks.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/scenes/overlay.hpp"
 
 namespace bm {

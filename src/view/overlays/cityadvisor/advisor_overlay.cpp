@@ -1,6 +1,6 @@
 #include "view/overlays/cityadvisor/advisor_overlay.hpp"
 
-#include "view/scene/scene_context.hpp"
+#include "view/scene/core/scene_context.hpp"
 
 namespace bm {
 namespace {

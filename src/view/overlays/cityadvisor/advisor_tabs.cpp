@@ -3,7 +3,7 @@
 #include "view/overlays/shared/card_parts.hpp"
 #include "view/overlays/shared/list_parts.hpp"
 #include "view/overlays/shared/sub_tabs.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/core/scene_context.hpp"
 
 namespace bm {
 namespace {

@@ -6,7 +6,7 @@
 #include "city/world/prices.hpp"
 #include "view/overlays/shared/building_facts.hpp"
 #include "view/overlays/shared/card_parts.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/figure_texts.hpp"
 #include "view/ui/scenes/overlay.hpp"
 #include "view/ui/scenes/screens.hpp"

@@ -8,7 +8,7 @@
 #include "view/overlays/shared/list_parts.hpp"
 #include "view/overlays/shared/sub_tabs.hpp"
 #include "view/overlays/shared/type_filter.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/scenes/overlay.hpp"
 #include "view/ui/widgets/choice_menu.hpp"
 

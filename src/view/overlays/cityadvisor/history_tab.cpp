@@ -6,7 +6,7 @@
 #include "view/overlays/cityadvisor/history_rows.hpp"
 #include "view/overlays/shared/list_parts.hpp"
 #include "view/overlays/shared/sub_tabs.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/kit.hpp"
 
 namespace bm {

@@ -2,7 +2,7 @@
 #include "view/overlays/cityadvisor/advisor_tabs.hpp"
 #include "view/overlays/cityadvisor/building_warnings.hpp"
 #include "view/overlays/shared/list_parts.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/scenes/overlay.hpp"
 
 namespace bm {

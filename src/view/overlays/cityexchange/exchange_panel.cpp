@@ -3,7 +3,7 @@
 #include "city/world/city.hpp"
 #include "view/overlays/shared/card_parts.hpp"
 #include "view/scene/controls/resource_icons.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/dialogs/keypad.hpp"
 #include "view/ui/figure_texts.hpp"
 #include "view/ui/kit.hpp"

@@ -9,7 +9,7 @@
 #include "view/overlays/cityinfo/ratings_page.hpp"
 #include "view/overlays/shared/city_row.hpp"
 #include "view/overlays/shared/city_visit.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/core/scene_context.hpp"
 
 #include <iterator>
 

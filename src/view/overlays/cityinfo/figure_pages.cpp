@@ -5,7 +5,7 @@
 #include "view/overlays/cityinfo/city_figures.hpp"
 #include "view/overlays/shared/city_rename.hpp"
 #include "view/overlays/shared/list_parts.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/kit.hpp"
 
 #include <iterator>

@@ -5,7 +5,7 @@
 #include "engine/display/texture_cache.hpp"
 #include "engine/system/device.hpp"
 #include "engine/system/files.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/kit.hpp"
 
 namespace bm {

@@ -7,7 +7,7 @@
 #include "city/storage/city_storage.hpp"
 #include "view/overlays/shared/city_row.hpp"
 #include "view/overlays/shared/city_visit.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/dialogs/text_entry.hpp"
 
 #include <algorithm>

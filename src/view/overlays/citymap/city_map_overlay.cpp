@@ -5,7 +5,7 @@
 #include "engine/display/texture_cache.hpp"
 #include "engine/display/window.hpp"
 #include "view/overlays/citymap/map_legend.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/widgets/choice_menu.hpp"
 
 #include <algorithm>

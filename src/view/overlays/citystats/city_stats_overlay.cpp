@@ -3,7 +3,7 @@
 #include "city/simulation/simulation.hpp"
 #include "city/storage/city_storage.hpp"
 #include "view/overlays/citystats/tabs/tabs.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/core/scene_context.hpp"
 
 namespace bm {
 namespace {

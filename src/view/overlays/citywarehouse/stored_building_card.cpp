@@ -5,7 +5,7 @@
 #include "city/simulation/building_figures.hpp"
 #include "view/overlays/shared/building_facts.hpp"
 #include "view/overlays/shared/card_parts.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/scene/tools/removal_question.hpp"
 #include "view/ui/figure_texts.hpp"
 #include "view/ui/kit.hpp"

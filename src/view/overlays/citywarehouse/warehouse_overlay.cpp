@@ -4,7 +4,7 @@
 #include "city/online/online.hpp"
 #include "city/world/city.hpp"
 #include "view/overlays/shared/strip_items.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/figure_texts.hpp"
 
 #include <algorithm>

@@ -1,8 +1,8 @@
 #include "view/overlays/settings/option_switches.hpp"
 
 #include "city/world/city.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/scene/hud/hud.hpp"
-#include "view/scene/scene_context.hpp"
 #include "view/scene/tools/eye_tool.hpp"
 #include "view/ui/ui.hpp"
 

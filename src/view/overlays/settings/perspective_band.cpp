@@ -2,7 +2,7 @@
 
 #include "city/world/city.hpp"
 #include "view/scene/core/backdrop.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/kit.hpp"
 
 namespace bm {

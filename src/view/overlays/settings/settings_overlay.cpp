@@ -14,8 +14,8 @@
 #include "view/overlays/shared/list_parts.hpp"
 #include "view/scene/cities/city_link.hpp"
 #include "view/scene/controls/help_pages.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/scene/hud/hud.hpp"
-#include "view/scene/scene_context.hpp"
 
 namespace bm {
 namespace {

@@ -3,7 +3,7 @@
 #include "city/world/city.hpp"
 #include "city/world/prices.hpp"
 #include "view/render/map_art.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/kit.hpp"
 
 namespace bm {

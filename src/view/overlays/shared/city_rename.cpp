@@ -3,7 +3,7 @@
 #include "city/online/online.hpp"
 #include "city/state/game_stats.hpp"
 #include "city/storage/city_storage.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/dialogs/text_entry.hpp"
 
 namespace bm {

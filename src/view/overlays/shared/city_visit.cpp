@@ -6,7 +6,7 @@
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
 #include "view/scene/cities/city_switch.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/scenes/overlay.hpp"
 
 namespace bm {

@@ -6,7 +6,7 @@
 #include "city/world/city.hpp"
 #include "engine/system/device.hpp"
 #include "engine/system/settings.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/dialogs/text_entry.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/widgets/card_frame.hpp"

@@ -8,7 +8,7 @@
 #include "view/overlays/shared/card_parts.hpp"
 #include "view/overlays/systemnotifications/notification_rules.hpp"
 #include "view/scene/controls/resource_icons.hpp"
-#include "view/scene/scene_context.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/scenes/screens.hpp"
 
 namespace bm {

@@ -7,7 +7,7 @@
 #include "view/scene/cities/city_switch.hpp"
 #include "view/scene/controls/message_bar.hpp"
 #include "view/scene/controls/resource_icons.hpp"
-#include "view/scene/tools/scene_tools.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/dialogs/message_boxes.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
 #include "view/ui/scenes/screens.hpp"
@@ -84,7 +84,7 @@ void CityLink::takeOver(const LeaderboardEntry& found) {
     isRewardUntold_ = false; // The gold stays behind with the city that is given up.
     if (scenes.activeScene() == screens::CityMap::name) scenes.hideOverlay(results::CityMapClosed{});
     if (scenes.isOverlay()) return scenes.hideOverlay(results::Connect{LinkChannel::Email, found.deviceID});
-    citySwitch_.startAccountSync(LinkChannel::Email, found.deviceID);
+    scene_.citySwitch->startAccountSync(LinkChannel::Email, found.deviceID);
 }
 
 } // namespace bm

@@ -8,14 +8,13 @@
 namespace bm {
 
 struct LeaderboardEntry;
-class CitySwitch;
-struct SceneTools;
+struct SceneContext;
 
 class CityLink {
 public:
     enum class Aim { Secure, Restore };
 
-    CityLink(SceneTools& scene, CitySwitch& citySwitch) : scene_(scene), citySwitch_(citySwitch) {}
+    explicit CityLink(SceneContext& scene) : scene_(scene) {}
 
     /// Binds a verified address to the city, and offers the other city that it secures, if there is one. The player who
     /// came to restore a city is told if there is none.
@@ -36,8 +35,7 @@ private:
     bool canTakeOver() const;
     void takeOver(const LeaderboardEntry& found);
 
-    SceneTools& scene_;
-    CitySwitch& citySwitch_;
+    SceneContext& scene_;
     bool isLinking_ = false;
     bool isRewardUntold_ = false;
     Task offer_; ///< That waits for its time.

@@ -8,9 +8,9 @@
 #include "city/world/city.hpp"
 #include "view/render/map_art.hpp"
 #include "view/scene/cities/loading_card.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/scene/heatmap/heat_map.hpp"
 #include "view/scene/tools/eye_tool.hpp"
-#include "view/scene/tools/scene_tools.hpp"
 #include "view/scene/tools/tools.hpp"
 #include "view/ui/ui.hpp"
 
@@ -33,9 +33,8 @@ std::string syncingText(const Ui& ui, LinkChannel channel) {
 } // namespace
 
 /// At first there is no city.
-CitySwitch::CitySwitch(SceneTools& scene, HeatMap& heatMap)
-    : scene_(scene), heatMap_(heatMap),
-      play_(scene.holds.take({Held::Play, Held::Income, Held::Camera, Held::Traffic, Held::Bars})) {}
+CitySwitch::CitySwitch(SceneContext& scene)
+    : scene_(scene), play_(scene.holds.take({Held::Play, Held::Income, Held::Camera, Held::Traffic, Held::Bars})) {}
 
 void CitySwitch::hideCity(const CityCard& coming, std::function<void()> onLeave) {
     stopPlay();
@@ -77,7 +76,7 @@ void CitySwitch::fadeMapOut() {
 
 void CitySwitch::stopPlay() {
     callOffChange();
-    heatMap_.close();
+    scene_.heatMap->close();
     scene_.tools->hideOverlays();
     play_ = scene_.holds.take({Held::Play, Held::Income, Held::Camera, Held::Bars}, 250);
 }

@@ -12,8 +12,7 @@
 
 namespace bm {
 
-class HeatMap;
-struct SceneTools;
+struct SceneContext;
 
 /// What the loading card tells of the city that is coming.
 struct CityCard {
@@ -26,7 +25,7 @@ struct CityCard {
 
 class CitySwitch {
 public:
-    CitySwitch(SceneTools& scene, HeatMap& heatMap);
+    explicit CitySwitch(SceneContext& scene);
 
     /// Freezes the city behind a loading card, before a visit or the way home. `playGameNow` ends that. `onLeave` is
     /// for the player who does not want to wait.
@@ -61,8 +60,7 @@ private:
     void zoomIn();
     void handOver();
 
-    SceneTools& scene_;
-    HeatMap& heatMap_;
+    SceneContext& scene_;
     Group card_;
     Hold behindCard_;
     Hold play_;    ///< What the player is handed bit by bit once the city has come.

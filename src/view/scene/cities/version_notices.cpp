@@ -5,7 +5,7 @@
 #include "engine/system/device.hpp"
 #include "view/scene/cities/other_device.hpp"
 #include "view/scene/controls/help_pages.hpp"
-#include "view/scene/core/scene_core.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/kit.hpp"
 
 #include <fmt/format.h>

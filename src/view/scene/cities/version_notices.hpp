@@ -8,11 +8,11 @@
 
 namespace bm {
 
-struct SceneCore;
+struct SceneContext;
 
 class VersionNotices {
 public:
-    explicit VersionNotices(SceneCore& scene) : scene_(scene) {}
+    explicit VersionNotices(SceneContext& scene) : scene_(scene) {}
 
     /// These two wait until the city is loaded, and show once in a run. The second is shown even after the first,
     /// which it otherwise replaces.
@@ -28,7 +28,7 @@ public:
 private:
     void onceLoaded(std::function<void()> show);
 
-    SceneCore& scene_;
+    SceneContext& scene_;
     bool shownUpgradeMessage_ = false;
     bool shownOldVersionNotice_ = false;
     Scope scope_;

@@ -5,13 +5,12 @@
 
 namespace bm {
 
-class CitySwitch;
 struct LeaderboardEntry;
-struct SceneTools;
+struct SceneContext;
 
 class Visit {
 public:
-    Visit(SceneTools& scene, CitySwitch& citySwitch) : scene_(scene), citySwitch_(citySwitch) {}
+    explicit Visit(SceneContext& scene) : scene_(scene) {}
 
     /// Starts play in that city, whose map is in the grid. It may follow upon another visit.
     void begin(const LeaderboardEntry& city);
@@ -23,8 +22,7 @@ public:
     Signal<void()> ended;
 
 private:
-    SceneTools& scene_;
-    CitySwitch& citySwitch_;
+    SceneContext& scene_;
     bool isOn_ = false;
     Scope scope_;
 };

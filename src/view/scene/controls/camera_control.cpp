@@ -3,7 +3,7 @@
 #include "city/state/game_stats.hpp"
 #include "engine/display/input.hpp"
 #include "engine/system/device.hpp"
-#include "view/scene/core/scene_core.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {
@@ -37,7 +37,7 @@ Vec2 middleOf(const Touch& first, const Touch& second) {
 
 } // namespace
 
-CameraControl::CameraControl(SceneCore& scene) : scene_(scene) {
+CameraControl::CameraControl(SceneContext& scene) : scene_(scene) {
     scene.holds.changed[Held::Camera].connect(scope_, [this](bool isHeld, double) {
         if (isHeld) forgetInput();
     });

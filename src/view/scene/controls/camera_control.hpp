@@ -9,12 +9,12 @@
 
 namespace bm {
 
-struct SceneCore;
+struct SceneContext;
 
 /// It hears the touches that no display object has consumed, and gives the map the focus once they move it.
 class CameraControl {
 public:
-    explicit CameraControl(SceneCore& scene);
+    explicit CameraControl(SceneContext& scene);
 
     /// From the first real movement of a gesture until 300 ms after it: a touch that ends now is no tap on the map.
     bool isMoving() const { return isMoving_; }
@@ -58,7 +58,7 @@ private:
     void onWheel(const Wheel& wheel);
     void onLateUpdate();
 
-    SceneCore& scene_;
+    SceneContext& scene_;
     bool isMoving_ = false;
     std::optional<Gesture> gesture_;
     std::optional<double> tapTime_;

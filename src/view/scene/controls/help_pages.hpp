@@ -3,11 +3,11 @@
 
 namespace bm {
 
-struct SceneCore;
+struct SceneContext;
 
 enum class HelpPage { HowToPlay, Questions, WhatsNew, Count };
 
 /// In the system's browser.
-void openHelpPage(const SceneCore& scene, HelpPage page);
+void openHelpPage(const SceneContext& scene, HelpPage page);
 
 } // namespace bm

@@ -4,7 +4,7 @@
 #include "city/state/game_stats.hpp"
 #include "view/scene/controls/camera_control.hpp"
 #include "view/scene/controls/scene_widgets.hpp"
-#include "view/scene/core/scene_core.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {
@@ -15,9 +15,8 @@ constexpr double largestScale = 2.5;
 
 } // namespace
 
-MapControls::MapControls(SceneCore& scene, CameraControl& cameraControl)
-    : scene_(scene), cameraControl_(cameraControl) {
-    cameraControl.zoomChanged.connect(scope_, [this] {
+MapControls::MapControls(SceneContext& scene) : scene_(scene) {
+    scene.cameraControl->zoomChanged.connect(scope_, [this] {
         for (const Pinned& pinned : pinned_) place(pinned);
     });
 }
@@ -42,7 +41,7 @@ Image MapControls::addButton(std::string_view name, HudIcon icon, Vec2 offset, s
     const Group holder = group_.addGroup();
     pin(holder, offset);
     Image button = addHudIcon(scene_.ui, holder, icon);
-    makeHudButton(cameraControl_, button, name, std::move(action));
+    makeHudButton(scene_, button, name, std::move(action));
     return button;
 }
 

@@ -10,13 +10,12 @@
 
 namespace bm {
 
-class CameraControl;
 enum class HudIcon;
-struct SceneCore;
+struct SceneContext;
 
 class MapControls {
 public:
-    MapControls(SceneCore& scene, CameraControl& cameraControl);
+    explicit MapControls(SceneContext& scene);
     /// What hangs on the group's `onRemoved` runs now, while there is still a map to undo it on.
     ~MapControls() { close(); }
 
@@ -41,8 +40,7 @@ private:
 
     void place(const Pinned& pinned) const;
 
-    SceneCore& scene_;
-    CameraControl& cameraControl_;
+    SceneContext& scene_;
     Group group_;
     std::vector<Pinned> pinned_;
     Scope scope_;

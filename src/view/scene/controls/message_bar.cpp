@@ -3,7 +3,7 @@
 #include "city/world/city.hpp"
 #include "view/render/card_pictures.hpp"
 #include "view/scene/controls/camera_control.hpp"
-#include "view/scene/core/scene_core.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/kit.hpp"
 
 namespace bm {
@@ -23,7 +23,7 @@ std::string_view frameFor(const MessageIcon& icon) {
 
 } // namespace
 
-MessageBar::MessageBar(SceneCore& scene, CameraControl& cameraControl) : scene_(scene), cameraControl_(cameraControl) {
+MessageBar::MessageBar(SceneContext& scene) : scene_(scene) {
     scene.ui.display.resized.connect(scope_, [this] {
         if (bar_) fill();
     });
@@ -112,7 +112,7 @@ void MessageBar::jumpTo(Need need) const {
     if (!tile) return;
     scene_.camera.setZoom(defaultZoom);
     scene_.camera.centreOn(*tile);
-    cameraControl_.resetTouch();
+    scene_.cameraControl->resetTouch();
     close();
 }
 

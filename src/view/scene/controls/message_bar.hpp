@@ -7,12 +7,11 @@
 
 namespace bm {
 
-class CameraControl;
-struct SceneCore;
+struct SceneContext;
 
 class MessageBar {
 public:
-    MessageBar(SceneCore& scene, CameraControl& cameraControl);
+    explicit MessageBar(SceneContext& scene);
 
     /// Replaces the message on show, or waits until the city can be seen. Its text is translated already; an empty one
     /// changes nothing.
@@ -31,8 +30,7 @@ private:
     void addSuggestion(const SuggestedBuilding& building, double left) const;
     void jumpTo(Need need) const;
 
-    SceneCore& scene_;
-    CameraControl& cameraControl_;
+    SceneContext& scene_;
     GameMessage message_;
     Group bar_;
     Task waiting_;

@@ -3,8 +3,8 @@
 #include "city/catalogue/building_names.hpp"
 #include "city/simulation/achievement_evaluation.hpp"
 #include "city/world/city.hpp"
-#include "view/scene/controls/scene_controls.hpp"
 #include "view/scene/core/play_gate.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/scenes/screens.hpp"
 #include "view/ui/ui.hpp"
 
@@ -14,7 +14,7 @@ bool holdsMiniGame(std::string_view building) {
     return building == ringPuzzleName || building == chessName;
 }
 
-void enterMiniGame(SceneControls& scene, std::string_view building) {
+void enterMiniGame(SceneContext& scene, std::string_view building) {
     Ui& ui = scene.ui;
     ui.sfx.stopMusic();
     ui.sfx.stopSounds();
@@ -26,7 +26,7 @@ void enterMiniGame(SceneControls& scene, std::string_view building) {
     ui.scenes.showOverlay(screens::RingPuzzle{});
 }
 
-void exitMiniGame(SceneControls& scene) {
+void exitMiniGame(SceneContext& scene) {
     scene.ui.sfx.stopMiniGame();
     scene.playGate->endMiniGame();
     scene.ui.sfx.startMusic();

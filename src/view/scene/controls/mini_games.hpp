@@ -5,12 +5,12 @@
 
 namespace bm {
 
-struct SceneControls;
+struct SceneContext;
 
 bool holdsMiniGame(std::string_view building);
 
 /// "d0" holds the ring puzzle; any other building, chess.
-void enterMiniGame(SceneControls& scene, std::string_view building);
-void exitMiniGame(SceneControls& scene);
+void enterMiniGame(SceneContext& scene, std::string_view building);
+void exitMiniGame(SceneContext& scene);
 
 } // namespace bm

@@ -2,12 +2,12 @@
 
 #include "base/random.hpp"
 #include "view/scene/controls/message_bar.hpp"
-#include "view/scene/controls/scene_controls.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {
 
-void animateResourcesIcon(SceneControls& scene, Currency kind, double amount) {
+void animateResourcesIcon(SceneContext& scene, Currency kind, double amount) {
     constexpr double mostIcons = 25;
     constexpr double speck = 0.01;
 
@@ -31,7 +31,7 @@ void animateResourcesIcon(SceneControls& scene, Currency kind, double amount) {
     }
 }
 
-void announceCredit(SceneControls& scene, Currency kind, std::int64_t amount, int messageMs) {
+void announceCredit(SceneContext& scene, Currency kind, std::int64_t amount, int messageMs) {
     const Ui& ui = scene.ui;
     animateResourcesIcon(scene, kind, static_cast<double>(amount));
     const std::string text = kind == Currency::Gold ? ui.translate("you have been credited <> gold", amount)

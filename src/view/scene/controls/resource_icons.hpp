@@ -8,16 +8,16 @@
 
 namespace bm {
 
-struct SceneControls;
+struct SceneContext;
 
 constexpr std::string_view currencyIcon(Currency currency) {
     return currency == Currency::Gold ? "gold" : "money";
 }
 
 /// One icon for each whole unit of `amount`, and 25 at most. It pays nothing itself.
-void animateResourcesIcon(SceneControls& scene, Currency kind, double amount);
+void animateResourcesIcon(SceneContext& scene, Currency kind, double amount);
 
 /// The icons, and a line in the message bar that names the amount.
-void announceCredit(SceneControls& scene, Currency kind, std::int64_t amount, int messageMs = 1000);
+void announceCredit(SceneContext& scene, Currency kind, std::int64_t amount, int messageMs = 1000);
 
 } // namespace bm

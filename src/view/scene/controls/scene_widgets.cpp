@@ -3,7 +3,7 @@
 #include "city/state/game_stats.hpp"
 #include "engine/system/calendar.hpp"
 #include "view/scene/controls/camera_control.hpp"
-#include "view/scene/controls/scene_controls.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/fades.hpp"
 #include "view/ui/kit.hpp"
 
@@ -39,26 +39,26 @@ void showLeaderboardIcon(const Ui& ui, const Image& icon) {
     setGreyed(icon, !isOnline);
 }
 
-void makeHudButton(CameraControl& cameraControl, const DisplayObject& button, std::string_view name,
+void makeHudButton(SceneContext& scene, const DisplayObject& button, std::string_view name,
                    std::function<void()> action) {
     constexpr double pressedScale = 0.93;
 
     button.setName(name);
-    trackPresses(button, [&cameraControl, button, action = std::move(action)](const PressEvent& event) {
+    trackPresses(button, [&scene, button, action = std::move(action)](const PressEvent& event) {
         if (!action) return;
         const bool isDown = event.phase == PressPhase::Press;
         button.setScale(isDown ? pressedScale : 1);
-        if (!isDown) cameraControl.resetTouch();
+        if (!isDown) scene.cameraControl->resetTouch();
         if (event.phase == PressPhase::Release) action();
     });
 }
 
-Group addCornerControl(SceneControls& scene, const Group& parent, const CornerControlOptions& options,
+Group addCornerControl(SceneContext& scene, const Group& parent, const CornerControlOptions& options,
                        std::function<void()> action) {
     Group control = parent.addGroup();
     control.addRect({.size = {50, 50}, .cornerRadius = 6, .color = black.withAlpha(0.5)});
     scene.ui.assets.getImage(control, options.icon, {.size = Vec2{options.iconSize, options.iconSize}});
-    makeHudButton(*scene.cameraControl, control, options.name, std::move(action));
+    makeHudButton(scene, control, options.name, std::move(action));
 
     control.setAlpha(0);
     control.tweenTo({.alpha = 1, .scale = 1.5}, {.time = 150, .delay = options.delayMs});

@@ -10,8 +10,7 @@
 
 namespace bm {
 
-class CameraControl;
-struct SceneControls;
+struct SceneContext;
 struct Ui;
 
 /// The side of a button in a bar.
@@ -76,7 +75,7 @@ bool isGreyed(const DisplayObject& button);
 
 /// Makes it a button of that name, which gives way under the finger. No touch on it reaches the map.
 /// Without an action it only shields the map.
-void makeHudButton(CameraControl& cameraControl, const DisplayObject& button, std::string_view name,
+void makeHudButton(SceneContext& scene, const DisplayObject& button, std::string_view name,
                    std::function<void()> action);
 
 /// From the top edge down to the middle of a corner control.
@@ -90,7 +89,7 @@ struct CornerControlOptions {
 };
 
 /// A white icon on a dark square, which pops up to be noticed.
-Group addCornerControl(SceneControls& scene, const Group& parent, const CornerControlOptions& options,
+Group addCornerControl(SceneContext& scene, const Group& parent, const CornerControlOptions& options,
                        std::function<void()> action);
 
 /// A small dark number on a white disc, which is there only while there is something to count.

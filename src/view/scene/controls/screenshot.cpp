@@ -5,7 +5,7 @@
 #include "engine/system/calendar.hpp"
 #include "engine/system/files.hpp"
 #include "engine/system/settings.hpp"
-#include "view/scene/core/scene_core.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/ui.hpp"
 
 #include <map>
@@ -15,7 +15,7 @@ namespace bm {
 namespace {
 
 /// With the fill that each had. An offer of land may have hidden one already.
-std::map<TilePos, std::optional<double>> hidePadlocks(SceneCore& scene) {
+std::map<TilePos, std::optional<double>> hidePadlocks(SceneContext& scene) {
     constexpr TileRect innerTiles{{5, 5}, {maxTilesX - 5, maxTilesY - 5}};
     std::map<TilePos, std::optional<double>> fills;
     for (const TilePos tile : innerTiles) {
@@ -37,7 +37,7 @@ std::string unusedName(const Files& files, const Clock& clock) {
 
 } // namespace
 
-void takeScreenshot(SceneCore& scene) {
+void takeScreenshot(SceneContext& scene) {
     scene.layers.message.clear();
     scene.layers.ui.setVisible(!scene.settings.debug);
     const auto fills = hidePadlocks(scene);

@@ -3,9 +3,9 @@
 
 namespace bm {
 
-struct SceneCore;
+struct SceneContext;
 
 /// Writes the screen, without padlocks and floating texts, to a new file in the player's pictures folder.
-void takeScreenshot(SceneCore& scene);
+void takeScreenshot(SceneContext& scene);
 
 } // namespace bm

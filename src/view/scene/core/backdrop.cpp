@@ -1,7 +1,7 @@
 #include "view/scene/core/backdrop.hpp"
 
 #include "city/state/game_stats.hpp"
-#include "view/scene/core/scene_core.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {
@@ -12,7 +12,7 @@ constexpr double pixelsPerUnit = 0.5;
 constexpr int blurRadius = 2;
 
 /// The map and its weather, without what lies above them.
-Bitmap pictureOfMap(const SceneCore& scene) {
+Bitmap pictureOfMap(const SceneContext& scene) {
     const LayerStack& layers = scene.layers;
     const Group above[] = {layers.screenCapture, layers.ui, layers.tutorial, layers.popup};
     for (const Group& layer : above) layer.setVisible(false);
@@ -24,7 +24,7 @@ Bitmap pictureOfMap(const SceneCore& scene) {
 
 } // namespace
 
-Backdrop::Backdrop(SceneCore& scene) : scene_(scene) {
+Backdrop::Backdrop(SceneContext& scene) : scene_(scene) {
     scene.holds.changed[Held::Map].connect(
         scope_, [this](bool isHeld, double) { isHeld ? setScreenCapture() : removeScreenCapture(); });
     scene.ui.display.resized.connect(scope_, [this] { fitToScreen(); });

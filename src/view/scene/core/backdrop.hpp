@@ -6,11 +6,11 @@
 
 namespace bm {
 
-struct SceneCore;
+struct SceneContext;
 
 class Backdrop {
 public:
-    explicit Backdrop(SceneCore& scene);
+    explicit Backdrop(SceneContext& scene);
 
     /// Freezes the scene: pictures the map without the HUD, and shows that in the map's place.
     void setScreenCapture();
@@ -20,7 +20,7 @@ public:
 private:
     void fitToScreen() const;
 
-    SceneCore& scene_;
+    SceneContext& scene_;
     Image picture_;
     Scope scope_;
 };

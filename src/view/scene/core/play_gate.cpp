@@ -2,12 +2,12 @@
 
 #include "city/simulation/achievement_evaluation.hpp"
 #include "city/world/city.hpp"
-#include "view/scene/core/scene_core.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {
 
-PlayGate::PlayGate(SceneCore& scene) : scene_(scene) {
+PlayGate::PlayGate(SceneContext& scene) : scene_(scene) {
     Gates& gates = scene.gameStats.gates;
     auto& changed = scene.holds.changed;
     changed[Held::Play].connect(scope_, [&gates](bool isHeld, double) { gates.canOnFrame.set(!isHeld); });

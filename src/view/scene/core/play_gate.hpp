@@ -5,11 +5,11 @@
 
 namespace bm {
 
-struct SceneCore;
+struct SceneContext;
 
 class PlayGate {
 public:
-    explicit PlayGate(SceneCore& scene);
+    explicit PlayGate(SceneContext& scene);
 
     /// `gates.minigameRunning` holds from the one to the other.
     void beginMiniGame();
@@ -21,7 +21,7 @@ public:
     void blockButtons();
 
 private:
-    SceneCore& scene_;
+    SceneContext& scene_;
     Task buttonsBlocked_;
     Scope scope_;
 };

@@ -3,8 +3,8 @@
 #include "city/world/city.hpp"
 #include "view/scene/controls/message_bar.hpp"
 #include "view/scene/controls/scene_widgets.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/scene/tools/eye_tool.hpp"
-#include "view/scene/tools/scene_tools.hpp"
 #include "view/scene/tools/tools.hpp"
 #include "view/ui/fades.hpp"
 #include "view/ui/kit.hpp"
@@ -24,7 +24,7 @@ std::vector<std::string> tabLabels(const Ui& ui) {
 
 } // namespace
 
-HeatMap::HeatMap(SceneTools& scene) : scene_(scene) {
+HeatMap::HeatMap(SceneContext& scene) : scene_(scene) {
     scene.ui.display.resized.connect(scope_, [this] {
         if (view_) followScreen();
     });

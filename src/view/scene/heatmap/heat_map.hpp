@@ -9,11 +9,11 @@
 
 namespace bm {
 
-struct SceneTools;
+struct SceneContext;
 
 class HeatMap {
 public:
-    explicit HeatMap(SceneTools& scene);
+    explicit HeatMap(SceneContext& scene);
 
     /// Asks for patience, and opens the view a moment later. Ignored in the tutorial and while it is open.
     void request();
@@ -32,7 +32,7 @@ private:
     void clearMarks() const;
     void showScenery(bool isShown) const;
 
-    SceneTools& scene_;
+    SceneContext& scene_;
     std::optional<HeatSurvey> survey_; ///< There while the view is open.
     HeatTopic topic_ = HeatTopic::Ecology;
 

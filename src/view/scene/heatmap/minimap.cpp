@@ -3,7 +3,7 @@
 #include "base/numbers.hpp"
 #include "city/world/city.hpp"
 #include "engine/display/texture_cache.hpp"
-#include "view/scene/core/scene_core.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/kit.hpp"
 
 namespace bm {
@@ -53,7 +53,7 @@ void addViewport(const Group& minimap, const MapView& map) {
 
 } // namespace
 
-Minimap::Minimap(SceneCore& scene, const Group& parent) : Group(parent.addGroup()) {
+Minimap::Minimap(SceneContext& scene, const Group& parent) : Group(parent.addGroup()) {
     setScale(0.75);
     const Vec2 half = extent / 2;
     addPolygon({.at = {0, 0.5},

@@ -6,13 +6,13 @@
 namespace bm {
 
 struct HeatLayer;
-struct SceneCore;
+struct SceneContext;
 
 /// A tap on it moves the camera there. Its origin is the middle of the map.
 class Minimap : public Group {
 public:
     Minimap() = default;
-    Minimap(SceneCore& scene, const Group& parent);
+    Minimap(SceneContext& scene, const Group& parent);
 
     void showHeat(const HeatLayer& layer) const;
 

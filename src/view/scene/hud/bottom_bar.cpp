@@ -4,9 +4,9 @@
 #include "city/actions/warehouse_stock.hpp"
 #include "city/online/online.hpp"
 #include "city/world/city.hpp"
-#include "view/scene/cities/scene_cities.hpp"
 #include "view/scene/controls/help_pages.hpp"
 #include "view/scene/controls/message_bar.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/scene/heatmap/heat_map.hpp"
 #include "view/scene/hud/hud.hpp"
 #include "view/scene/hud/shared_buttons.hpp"
@@ -57,15 +57,14 @@ HudIcon eyeToolIconFor(const PlayerSettings& settings) {
 }
 
 template <typename Request>
-std::function<void()> doorTo(SceneCities& scene) {
+std::function<void()> doorTo(SceneContext& scene) {
     return gated(scene, [&scene] { scene.ui.scenes.showOverlay(Request{}); });
 }
 
 } // namespace
 
-BottomBar::BottomBar(SceneCities& scene, Hud& hud)
-    : scene_(scene), hud_(hud), group_(scene.layers.ui.addGroup()), left_(group_.addGroup()),
-      right_(group_.addGroup()) {
+BottomBar::BottomBar(SceneContext& scene)
+    : scene_(scene), group_(scene.layers.ui.addGroup()), left_(group_.addGroup()), right_(group_.addGroup()) {
     group_.setName("bottomBar");
     group_.setAlpha(0);
     addTools();
@@ -91,7 +90,7 @@ Image BottomBar::addButton(HudButton button, std::function<void()> action) {
     buttons_[button] =
         layout.x == 0 ? group_.addGroup({middle, 0}) : (layout.x > 0 ? left_ : right_).addGroup({layout.x, 0});
     Image icon = addHudIcon(scene_.ui, buttons_[button], layout.icon, {}, layout.size);
-    makeHudButton(*scene_.cameraControl, icon, layout.name, std::move(action));
+    makeHudButton(scene_, icon, layout.name, std::move(action));
     return icon;
 }
 
@@ -143,7 +142,7 @@ void BottomBar::addEyeToolLabel() {
     scene_.ui.assets.getImage(label, "close", {.at = {76, 0}, .size = Vec2{24, 24}});
     label.setAlpha(0);
 
-    makeHudButton(*scene_.cameraControl, label, "eyeToolLabel", [this] {
+    makeHudButton(scene_, label, "eyeToolLabel", [this] {
         if (canUseEyeTool()) scene_.eyeTool->turnOff();
     });
     scene_.eyeTool->labelChanged.connect(label, [label, text](const std::string& category) {
@@ -168,7 +167,7 @@ void BottomBar::addMenus() {
                                       gated(scene_, [this] { openNotifications(); }), &notificationsBadge_},
                                      {"cityMap", HudIcon::CityMap, [this] { openCityMap(scene_); }},
                                      {"achievements", HudIcon::Achievements, doorTo<screens::CityAchievements>(scene_)},
-                                     {"hideHud", HudIcon::HideHud, gated(scene_, [this] { hud_.slideAway(); })},
+                                     {"hideHud", HudIcon::HideHud, gated(scene_, [this] { scene_.hud->slideAway(); })},
                                      {"settings", HudIcon::Settings, doorTo<screens::Settings>(scene_)},
                                  });
 }
@@ -191,7 +190,7 @@ Group BottomBar::addMenu(HudButton button, std::initializer_list<MenuItem> items
                   .gradient = uiFill,
                   .alpha = 0.75});
     for (const MenuItem& item : items) {
-        makeHudButton(*scene_.cameraControl, addHudIcon(scene_.ui, menu, item.icon, {0, y}), item.name, item.action);
+        makeHudButton(scene_, addHudIcon(scene_.ui, menu, item.icon, {0, y}), item.name, item.action);
         if (item.badge) *item.badge = CountBadge(scene_.ui, menu, Vec2{0, y} + badgeCorner);
         y += iconSize;
     }

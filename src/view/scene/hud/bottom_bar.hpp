@@ -12,8 +12,7 @@
 
 namespace bm {
 
-class Hud;
-struct SceneCities;
+struct SceneContext;
 
 enum class HudButton {
     AddBuilding,
@@ -32,7 +31,7 @@ enum class HudButton {
 
 class BottomBar {
 public:
-    BottomBar(SceneCities& scene, Hud& hud);
+    explicit BottomBar(SceneContext& scene);
 
     /// Its x is the screen's; its y is 35 above the bottom edge.
     const Group& group() const { return group_; }
@@ -82,8 +81,7 @@ private:
     void openWarehouse() const;
     void openNotifications();
 
-    SceneCities& scene_;
-    Hud& hud_;
+    SceneContext& scene_;
     Group group_;
     Group left_;
     Group right_;

@@ -3,7 +3,7 @@
 #include "city/catalogue/levels.hpp"
 #include "city/world/city.hpp"
 #include "view/scene/cities/city_switch.hpp"
-#include "view/scene/cities/scene_cities.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/scene/tools/eye_tool.hpp"
 #include "view/scene/tools/tools.hpp"
 #include "view/ui/fades.hpp"
@@ -21,8 +21,8 @@ void slideTo(const Group& bar, double y, Owner owner, Timing timing) {
 
 } // namespace
 
-Hud::Hud(SceneCities& scene)
-    : bottom(scene, *this), side(scene, bottom.group()), top(scene), scene_(scene), visitingBar_(scene),
+Hud::Hud(SceneContext& scene)
+    : bottom(scene), side(scene, bottom.group()), top(scene), scene_(scene), visitingBar_(scene),
       corner_(scene.layers.ui.addGroup()) {
     followCity();
     followScreen();

@@ -10,7 +10,7 @@ namespace bm {
 
 class Hud {
 public:
-    explicit Hud(SceneCities& scene);
+    explicit Hud(SceneContext& scene);
 
     /// At once without a time. A fade under way is called off.
     void fadeBottomBar(double alpha, double ms = 0);
@@ -37,7 +37,7 @@ private:
     double topY() const;
     double bottomY() const;
 
-    SceneCities& scene_;
+    SceneContext& scene_;
     VisitingBar visitingBar_;
     Group corner_;         ///< It fades with the top bar.
     Group restoreControl_; ///< There, in the corner, while the bars are away.

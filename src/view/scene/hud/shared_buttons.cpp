@@ -3,8 +3,8 @@
 #include "city/online/online.hpp"
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
-#include "view/scene/cities/scene_cities.hpp"
 #include "view/scene/core/play_gate.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/scene/tools/tools.hpp"
 #include "view/ui/kit.hpp"
 #include "view/ui/scenes/screens.hpp"
@@ -12,17 +12,17 @@
 namespace bm {
 namespace {
 
-bool canLeaveCity(const SceneCities& scene) {
+bool canLeaveCity(const SceneContext& scene) {
     return !scene.gameStats.tutorial.firstLoad && !scene.gameStats.view.gridView && !scene.ui.scenes.isCovered();
 }
 
 } // namespace
 
-bool canUseButtons(const SceneCities& scene) {
+bool canUseButtons(const SceneContext& scene) {
     return scene.gameStats.gates.myMap && scene.isIdle() && scene.playGate->buttonsReady();
 }
 
-std::function<void()> gated(SceneCities& scene, std::function<void()> action) {
+std::function<void()> gated(SceneContext& scene, std::function<void()> action) {
     return [&scene, action = std::move(action)] {
         if (!canUseButtons(scene) || scene.gameStats.tutorial.firstLoad) return;
         scene.tools->hideOverlays();
@@ -30,7 +30,7 @@ std::function<void()> gated(SceneCities& scene, std::function<void()> action) {
     };
 }
 
-void openLeaderboard(SceneCities& scene) {
+void openLeaderboard(SceneContext& scene) {
     if (!canLeaveCity(scene)) return;
     if (scene.gameStats.gates.myMap) scene.storage.saveMap(saveAndUploadNow);
     if (!scene.online.link.testConnection()) {
@@ -39,7 +39,7 @@ void openLeaderboard(SceneCities& scene) {
     scene.ui.scenes.showOverlay(screens::CityLeaderboard{});
 }
 
-void openCityMap(SceneCities& scene) {
+void openCityMap(SceneContext& scene) {
     if (!canLeaveCity(scene)) return;
     Ui& ui = scene.ui;
     ui.scenes.showOverlay(screens::CityMap{});

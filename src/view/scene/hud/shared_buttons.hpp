@@ -5,16 +5,16 @@
 
 namespace bm {
 
-struct SceneCities;
+struct SceneContext;
 
 /// The own city is on show and idle, and no overlay has only just closed.
-bool canUseButtons(const SceneCities& scene);
+bool canUseButtons(const SceneContext& scene);
 /// The action behind the gate of most buttons: it runs only if they can be used and the tutorial is over, and it
 /// clears the map of pop-ups first.
-std::function<void()> gated(SceneCities& scene, std::function<void()> action);
+std::function<void()> gated(SceneContext& scene, std::function<void()> action);
 
 // Both the bottom bar and the visiting bar offer these. Neither does anything during the tutorial.
-void openLeaderboard(SceneCities& scene);
-void openCityMap(SceneCities& scene);
+void openLeaderboard(SceneContext& scene);
+void openCityMap(SceneContext& scene);
 
 } // namespace bm

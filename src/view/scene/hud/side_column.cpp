@@ -5,9 +5,9 @@
 #include "city/online/online.hpp"
 #include "city/simulation/simulation.hpp"
 #include "city/state/game_stats.hpp"
-#include "view/scene/cities/scene_cities.hpp"
 #include "view/scene/controls/message_bar.hpp"
 #include "view/scene/controls/scene_widgets.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/scene/hud/shared_buttons.hpp"
 #include "view/scene/rewards/bonus_carousel.hpp"
 #include "view/scene/rewards/daily_bonus_wheel.hpp"
@@ -40,7 +40,7 @@ void addGlow(const Ui& ui, const Group& button) {
 
 } // namespace
 
-SideColumn::SideColumn(SceneCities& scene, const Group& bottomBar) : scene_(scene), group_(bottomBar.addGroup()) {
+SideColumn::SideColumn(SceneContext& scene, const Group& bottomBar) : scene_(scene), group_(bottomBar.addGroup()) {
     scene.rewards->dailyBonusDue.connect(group_, [this] { return offerDailyBonus(); });
     scene.rewards->adAsked.connect(group_, [this] { hideFreeGold(); });
     buildAfterTutorial(1000);
@@ -59,7 +59,7 @@ void SideColumn::buildAfterTutorial(double delayMs) {
 Group SideColumn::addButton(std::string_view name, std::function<void()> action) const {
     Group button = group_.addGroup({0, heightOf(group_.childCount())});
     addGlow(scene_.ui, button);
-    makeHudButton(*scene_.cameraControl, addTouchArea(button, {}, pictureSize), name, gated(scene_, std::move(action)));
+    makeHudButton(scene_, addTouchArea(button, {}, pictureSize), name, gated(scene_, std::move(action)));
     button.setAlpha(0);
     return button;
 }

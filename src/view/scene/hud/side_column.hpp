@@ -9,12 +9,12 @@
 
 namespace bm {
 
-struct SceneCities;
+struct SceneContext;
 
 /// It builds itself once the tutorial is over. Until then its operations do nothing.
 class SideColumn {
 public:
-    SideColumn(SceneCities& scene, const Group& bottomBar);
+    SideColumn(SceneContext& scene, const Group& bottomBar);
 
     /// Once a second: the countdown moves, free gold follows the supply of ads, and a daily bonus that is not due goes.
     void tick() const;
@@ -36,7 +36,7 @@ private:
     void withdrawDailyBonus() const;
     void showCountdown() const;
 
-    SceneCities& scene_;
+    SceneContext& scene_;
     Group group_;
     Group freeGold_;
     Group bonusBuilding_;

@@ -4,8 +4,8 @@
 #include "city/catalogue/levels.hpp"
 #include "city/state/game_stats.hpp"
 #include "city/storage/city_storage.hpp"
-#include "view/scene/cities/scene_cities.hpp"
 #include "view/scene/controls/camera_control.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/scene/hud/shared_buttons.hpp"
 #include "view/ui/fades.hpp"
 #include "view/ui/kit.hpp"
@@ -15,7 +15,7 @@ namespace bm {
 namespace {
 
 /// A plate of two halves, each of which is a button. `split` is the x of the line between them.
-Group addPlate(SceneCities& scene, const Group& parent, std::string_view frame, Vec2 at, double split,
+Group addPlate(SceneContext& scene, const Group& parent, std::string_view frame, Vec2 at, double split,
                std::function<void()> onLeft, std::function<void()> onRight) {
     Group plate = parent.addGroup(at);
     const double width = scene.ui.assets.getImage(plate, frame, {.scale = 0.5}).boundsInParent().width();
@@ -30,7 +30,7 @@ Group addPlate(SceneCities& scene, const Group& parent, std::string_view frame, 
 
 } // namespace
 
-TopBar::TopBar(SceneCities& scene)
+TopBar::TopBar(SceneContext& scene)
     : scene_(scene), group_(scene.layers.ui.addGroup()), left_(group_.addGroup()), right_(group_.addGroup()) {
     group_.setName("topBar");
     addLevelRing();
@@ -50,11 +50,11 @@ void TopBar::addLevelRing() {
     star_ = ui.assets.getImage(ring, "whitestar", {.size = Vec2{36, 36}, .color = uiColour5});
     visitsBadge_ = CountBadge(ui, ring, {30, -28});
 
-    makeHudButton(*scene_.cameraControl, addTouchArea(ring, {}, {60, 60}), "levelRing", gated(scene_, [this] {
-        showNewVisits(0);
-        scene_.storage.saveMap();
-        scene_.ui.scenes.showOverlay(screens::CityInfo{});
-    }));
+    makeHudButton(scene_, addTouchArea(ring, {}, {60, 60}), "levelRing", gated(scene_, [this] {
+                      showNewVisits(0);
+                      scene_.storage.saveMap();
+                      scene_.ui.scenes.showOverlay(screens::CityInfo{});
+                  }));
 }
 
 void TopBar::addDemandPlate() {

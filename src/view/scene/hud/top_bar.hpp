@@ -11,11 +11,11 @@
 
 namespace bm {
 
-struct SceneCities;
+struct SceneContext;
 
 class TopBar {
 public:
-    explicit TopBar(SceneCities& scene);
+    explicit TopBar(SceneContext& scene);
 
     const Group& group() const { return group_; }
 
@@ -42,7 +42,7 @@ private:
     void addMoneyPlate();
     void countTo(const NumberText& text, std::int64_t value) const;
 
-    SceneCities& scene_;
+    SceneContext& scene_;
     Group group_;
     Group left_;
     Group right_;

@@ -3,8 +3,8 @@
 #include "base/utf8.hpp"
 #include "city/online/online.hpp"
 #include "city/state/game_stats.hpp"
-#include "view/scene/cities/scene_cities.hpp"
 #include "view/scene/cities/visit.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/scene/heatmap/heat_map.hpp"
 #include "view/scene/hud/rating_panels.hpp"
 #include "view/scene/hud/shared_buttons.hpp"
@@ -19,7 +19,7 @@ constexpr std::size_t maxNameLength = 30;
 
 } // namespace
 
-VisitingBar::VisitingBar(SceneCities& scene) : scene_(scene) {
+VisitingBar::VisitingBar(SceneContext& scene) : scene_(scene) {
     scene.ui.display.resized.connect(scope_, [this] {
         if (bar_) fill();
     });
@@ -84,7 +84,7 @@ void VisitingBar::fill() {
     addButton("goHome", HudIcon::GoHome, -fromLeft(1), [this] { scene_.visit->goHome(); });
     const Image leaderboard = addHudIcon(ui, content_, HudIcon::Leaderboard, {-fromLeft(2), 0});
     showLeaderboardIcon(ui, leaderboard);
-    makeHudButton(*scene_.cameraControl, leaderboard, "leaderboard", [this] { openLeaderboard(scene_); });
+    makeHudButton(scene_, leaderboard, "leaderboard", [this] { openLeaderboard(scene_); });
     addButton("cityMap", HudIcon::CityMap, -fromLeft(3), [this] { openCityMap(scene_); });
 }
 
@@ -105,7 +105,7 @@ void VisitingBar::addFigure(const std::string& label, std::int64_t value, double
 /// Without an action it is grey.
 void VisitingBar::addButton(std::string_view name, HudIcon icon, double x, std::function<void()> action) const {
     const Image button = addHudIcon(scene_.ui, content_, icon, {x, 0});
-    if (action) return makeHudButton(*scene_.cameraControl, button, name, std::move(action));
+    if (action) return makeHudButton(scene_, button, name, std::move(action));
     setGreyed(button, true);
     button.setAlpha(0.6);
 }

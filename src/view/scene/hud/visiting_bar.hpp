@@ -12,11 +12,11 @@
 
 namespace bm {
 
-struct SceneCities;
+struct SceneContext;
 
 class VisitingBar {
 public:
-    explicit VisitingBar(SceneCities& scene);
+    explicit VisitingBar(SceneContext& scene);
 
     /// At once without a time. Does nothing at home.
     void fade(double alpha, double ms) const;
@@ -34,7 +34,7 @@ private:
     void addFriend();
     void showRatings();
 
-    SceneCities& scene_;
+    SceneContext& scene_;
     LeaderboardEntry city_;
     bool canLike_ = false;                 ///< Only once the server has said that this city was not liked before.
     std::optional<RatingSummary> ratings_; ///< Fetched once a visit.

@@ -4,7 +4,7 @@
 #include "city/catalogue/kernels.hpp"
 #include "city/world/city.hpp"
 #include "view/scene/controls/map_controls.hpp"
-#include "view/scene/core/scene_core.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/ui.hpp"
 #include "view/ui/widgets/bars.hpp"
 
@@ -41,10 +41,10 @@ BarOptions percentBar(double x, int row, double value) {
             .strokeWidth = 0};
 }
 
-void addBars(SceneCore& scene, MapControls& controls, TilePos anchor) {
+void addBars(SceneContext& scene, TilePos anchor) {
     const Building& building = scene.city.map[anchor].building;
-    const Group bars = controls.group().addGroup();
-    controls.pin(bars, {0, -80});
+    const Group bars = scene.mapControls->group().addGroup();
+    scene.mapControls->pin(bars, {0, -80});
 
     newHappinessBar(scene.ui, bars, percentBar(leftColumn, 0, 1 + building.happinessFactor));
 
@@ -61,7 +61,7 @@ void addBars(SceneCore& scene, MapControls& controls, TilePos anchor) {
     }
 }
 
-void paintPollution(SceneCore& scene, const MapControls& controls, TilePos anchor) {
+void paintPollution(SceneContext& scene, TilePos anchor) {
     const BuildingSpec& kind = *scene.city.map[anchor].building.spec;
     const Color color = kind.pollution > 0 ? Color{0.6, 0.1, 0.1} : Color{0, 0.4, 0};
     const Picture diamond = scene.ui.assets.getFill("heatmap");
@@ -83,14 +83,14 @@ void paintPollution(SceneCore& scene, const MapControls& controls, TilePos ancho
     layer.setAlpha(1);
     spread.setAlpha(0);
     spread.fadeIn(500);
-    controls.group().onRemoved(spread, [spread] { spread.remove(); });
+    scene.mapControls->group().onRemoved(spread, [spread] { spread.remove(); });
 }
 
 } // namespace
 
-void addBuildingInsight(SceneCore& scene, MapControls& controls, TilePos anchor) {
-    addBars(scene, controls, anchor);
-    paintPollution(scene, controls, anchor);
+void addBuildingInsight(SceneContext& scene, TilePos anchor) {
+    addBars(scene, anchor);
+    paintPollution(scene, anchor);
 }
 
 } // namespace bm

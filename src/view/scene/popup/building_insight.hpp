@@ -5,10 +5,9 @@
 
 namespace bm {
 
-class MapControls;
-struct SceneCore;
+struct SceneContext;
 
 /// It goes with the `MapControls` that are open.
-void addBuildingInsight(SceneCore& scene, MapControls& controls, TilePos anchor);
+void addBuildingInsight(SceneContext& scene, TilePos anchor);
 
 } // namespace bm

@@ -10,10 +10,10 @@
 #include "view/scene/controls/map_controls.hpp"
 #include "view/scene/controls/mini_games.hpp"
 #include "view/scene/controls/scene_widgets.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/scene/popup/building_insight.hpp"
 #include "view/scene/tools/highlights.hpp"
 #include "view/scene/tools/placement.hpp"
-#include "view/scene/tools/scene_tools.hpp"
 #include "view/scene/tools/tools.hpp"
 #include "view/ui/scenes/screens.hpp"
 #include "view/ui/ui.hpp"
@@ -64,7 +64,7 @@ void BuildingPopup::addInfoOverlay(TilePos at, Form form) {
     if (isFull) {
         addLabel(building);
         if (isOwn) addButtons(at);
-        if (scene_.gameStats.settings.advancedMode) addBuildingInsight(scene_, *scene_.mapControls, at);
+        if (scene_.gameStats.settings.advancedMode) addBuildingInsight(scene_, at);
         Highlights& highlights = *scene_.highlights;
         if (isOwn && scene_.gameStats.settings.showAoE) highlights.showServiceCircles(at);
         if (building->isRunway || building->isTaxiway) highlights.showRunwayHighlight();

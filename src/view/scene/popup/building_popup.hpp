@@ -7,14 +7,14 @@
 namespace bm {
 
 struct Building;
-struct SceneTools;
+struct SceneContext;
 
 /// It lives in the `MapControls`, and goes when they are closed or replaced.
 class BuildingPopup {
 public:
     enum class Form { Full, OutlineOnly };
 
-    explicit BuildingPopup(SceneTools& scene) : scene_(scene) {}
+    explicit BuildingPopup(SceneContext& scene) : scene_(scene) {}
 
     /// Does nothing unless a building is anchored there.
     void addInfoOverlay(TilePos at, Form form = Form::Full);
@@ -28,7 +28,7 @@ private:
     void addUpgradeButton(TilePos at);
     void copy(TilePos at);
 
-    SceneTools& scene_;
+    SceneContext& scene_;
     Scope scope_;
 };
 

@@ -3,9 +3,9 @@
 #include "city/online/online.hpp"
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
-#include "view/scene/cities/scene_cities.hpp"
 #include "view/scene/controls/map_controls.hpp"
 #include "view/scene/controls/scene_widgets.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/scene/rewards/rewards.hpp"
 #include "view/scene/tools/tools.hpp"
 #include "view/ui/figure_texts.hpp"
@@ -15,12 +15,12 @@
 namespace bm {
 namespace {
 
-void lightUp(SceneCities& scene, LandArea area, bool lit) {
+void lightUp(SceneContext& scene, LandArea area, bool lit) {
     for (const TilePos at : area.tiles()) scene.map.highlightLand(at, lit);
     scene.map.setBuildingFill(area.padlock(), lit ? std::optional(0.0) : std::nullopt);
 }
 
-void outlineArea(SceneCities& scene, const Group& offer, LandArea area) {
+void outlineArea(SceneContext& scene, const Group& offer, LandArea area) {
     const Vec2 reach = Vec2{tileW, tileH} * (UnlockedAreas::tilesPerArea / 2.0);
     const Shape diamond =
         scene.layers.landHighlight.addPolygon({.at = gridToScreenXY(area.middle()),
@@ -36,7 +36,7 @@ void outlineArea(SceneCities& scene, const Group& offer, LandArea area) {
 
 /// The middle of the area may lie under the HUD or off the screen, though the tile that was tapped does not. The
 /// buttons below it stay clear of the message bar.
-void keepInSight(const SceneCities& scene, const Group& offer) {
+void keepInSight(const SceneContext& scene, const Group& offer) {
     constexpr Vec2 margin{240, 190};
     const Rect screen = scene.ui.screen().bounds();
     const Vec2 at = scene.camera.toScreen(offer.position());
@@ -44,7 +44,7 @@ void keepInSight(const SceneCities& scene, const Group& offer) {
                                           mclamp(at.y, screen.yMin + margin.y, screen.yMax - margin.y)}));
 }
 
-void addQuestion(SceneCities& scene, const Group& offer, const LandQuote& quote) {
+void addQuestion(SceneContext& scene, const Group& offer, const LandQuote& quote) {
     const Ui& ui = scene.ui;
     const Group question = offer.addGroup();
     scene.mapControls->pin(question, {0, -36});
@@ -65,7 +65,7 @@ void addQuestion(SceneCities& scene, const Group& offer, const LandQuote& quote)
             quote.isAffordable ? uiColour1 : warningRed);
 }
 
-void buy(SceneCities& scene, const LandQuote& quote) {
+void buy(SceneContext& scene, const LandQuote& quote) {
     scene.tools->hideOverlays();
     const bool isAffordable = quote.isAffordable && canAffordLand(scene.gameStats, quote.price);
     if (!isAffordable) return scene.ui.scenes.showOverlay(screens::CityExchange{});
@@ -74,7 +74,7 @@ void buy(SceneCities& scene, const LandQuote& quote) {
     scene.storage.saveMap();
 }
 
-void addChoices(SceneCities& scene, const LandQuote& quote) {
+void addChoices(SceneContext& scene, const LandQuote& quote) {
     MapControls& controls = *scene.mapControls;
     const bool hasAd = scene.online.ads.isAdAvailable();
     constexpr double y = 36;
@@ -91,7 +91,7 @@ void addChoices(SceneCities& scene, const LandQuote& quote) {
 
 } // namespace
 
-void offerLandExpansion(SceneCities& scene, LandArea area) {
+void offerLandExpansion(SceneContext& scene, LandArea area) {
     if (scene.gameStats.tutorial.firstLoad) return;
 
     const LandQuote quote = quoteLand(scene.gameStats, area);

@@ -5,9 +5,9 @@
 
 namespace bm {
 
-struct SceneCities;
+struct SceneContext;
 
 /// It lives in the `MapControls`, and goes when they are closed or replaced. There is none during the tutorial.
-void offerLandExpansion(SceneCities& scene, LandArea area);
+void offerLandExpansion(SceneContext& scene, LandArea area);
 
 } // namespace bm

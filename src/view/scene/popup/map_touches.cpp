@@ -1,22 +1,59 @@
 #include "view/scene/popup/map_touches.hpp"
 
+#include "base/numbers.hpp"
+#include "city/actions/fire_fighting.hpp"
 #include "city/world/city.hpp"
-#include "view/scene/cities/scene_cities.hpp"
 #include "view/scene/controls/camera_control.hpp"
 #include "view/scene/controls/map_controls.hpp"
+#include "view/scene/core/scene_context.hpp"
+#include "view/scene/heatmap/heat_map.hpp"
 #include "view/scene/popup/building_popup.hpp"
-#include "view/scene/popup/building_taps.hpp"
 #include "view/scene/popup/land_offer.hpp"
 #include "view/scene/tools/highlights.hpp"
 #include "view/scene/tools/map_tool.hpp"
 #include "view/scene/tools/placement.hpp"
 #include "view/scene/tools/tools.hpp"
+#include "view/ui/figure_texts.hpp"
 #include "view/ui/scenes/screens.hpp"
 #include "view/ui/ui.hpp"
+#include "view/ui/widgets/text.hpp"
 
 namespace bm {
 
-MapTouches::MapTouches(SceneCities& scene, BuildingPopup& popup) : scene_(scene), popup_(popup) {
+namespace {
+
+/// Outlines the building in its heat-map colour; in advanced mode, some layers add its value.
+void showHeatValue(SceneContext& scene, TilePos anchor) {
+    scene.buildingPopup->addInfoOverlay(anchor, BuildingPopup::Form::OutlineOnly);
+
+    const HeatCell cell = scene.map.heatAt(anchor);
+    if (!scene.gameStats.settings.advancedMode || !cell.addBar) return;
+    if (!scene.heatMap->showsPercentages()) return;
+
+    const double lift = (scene.city.map[anchor].building.size() - 1) * tileH / 2;
+    const Group label = scene.layers.message.addGroup(gridToScreenXY(anchor) - Vec2{0, lift});
+    label.addRect({.size = {70, 30}, .cornerRadius = 6, .color = Color::grey(0.3), .alpha = 0.9});
+    const int percent = std::clamp(floorToInt(cell.value * 100), -100, 100);
+    addText(scene.ui, label, {.text = percentText(percent), .size = 16});
+    label.setScale(1 / scene.camera.zoom());
+    label.setAlpha(0);
+    label.fadeIn(100);
+    scene.mapControls->group().onRemoved(label, [label] { label.remove(); });
+}
+
+/// Puts out the fire, and shows the reward.
+void fightFire(SceneContext& scene, TilePos anchor) {
+    const Ui& ui = scene.ui;
+    const Income reward = extinguishFire(scene.city, anchor);
+    scene.map.putOutFire(anchor);
+    const std::string text = reward.gold > 0 ? currencyText(ui.language, reward.gold, Currency::Gold)
+                                             : "$" + ui.comma_value(reward.money, Digits::Exact);
+    scene.floatingTexts.animateText(clampToMap(anchor - TilePos{1, 1}), text, 1000);
+}
+
+} // namespace
+
+MapTouches::MapTouches(SceneContext& scene) : scene_(scene) {
     scene.map.buildingTouched.connect(
         scope_, [this](TilePos at, const Touch& touch) { return takes(touch) && onBuildingTouch(at, touch); });
     scene.map.diamondTouched.connect(
@@ -42,7 +79,7 @@ bool MapTouches::onBuildingTouch(TilePos anchor, const Touch& touch) {
     if (!touch.ended()) return false;
     if (MapTool* tool = scene_.tools->inHand()) return tool->tapBuilding(anchor);
 
-    showHeatValue(scene_, popup_, anchor);
+    showHeatValue(scene_, anchor);
     return true;
 }
 
@@ -65,7 +102,6 @@ bool MapTouches::onIdleBuildingTouch(TilePos anchor, const Touch& touch) {
 
 bool MapTouches::onDiamondTouch(TilePos anchor, const Touch& touch) {
     if (!touch.ended() || !scene_.city.screen.uiMode.isIdle()) return false;
-    scene_.tools->takeDownOverlays();
     scene_.ui.scenes.showOverlay(screens::BuildingInfo{.tile = anchor});
     return true;
 }
@@ -85,7 +121,7 @@ void MapTouches::onMapTap(TilePos tile) {
 
 void MapTouches::select(TilePos anchor) {
     scene_.tools->takeDownOverlays();
-    popup_.addInfoOverlay(anchor);
+    scene_.buildingPopup->addInfoOverlay(anchor);
     selected_ = anchor;
     selection_ = scene_.mapControls->group();
 }

@@ -9,12 +9,11 @@
 
 namespace bm {
 
-class BuildingPopup;
-struct SceneCities;
+struct SceneContext;
 
 class MapTouches {
 public:
-    MapTouches(SceneCities& scene, BuildingPopup& popup);
+    explicit MapTouches(SceneContext& scene);
 
 private:
     bool onBuildingTouch(TilePos anchor, const Touch& touch);
@@ -25,8 +24,7 @@ private:
     void select(TilePos anchor);
     bool isSelected(TilePos anchor) const;
 
-    SceneCities& scene_;
-    BuildingPopup& popup_;
+    SceneContext& scene_;
     std::optional<TilePos> selected_; ///< The building whose pop-up was opened last.
     Owner selection_;                 ///< Ends with that pop-up.
     Scope scope_;

@@ -5,9 +5,9 @@
 #include "city/simulation/simulation.hpp"
 #include "city/world/city.hpp"
 #include "view/scene/controls/scene_widgets.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/scene/rewards/reward_popup.hpp"
 #include "view/scene/tools/placement.hpp"
-#include "view/scene/tools/scene_tools.hpp"
 #include "view/ui/fades.hpp"
 #include "view/ui/fireworks.hpp"
 #include "view/ui/kit.hpp"
@@ -40,7 +40,7 @@ void greyOut(const DisplayObject& object) {
 /// Lives as long as its popup.
 class BonusCarousel {
 public:
-    BonusCarousel(SceneTools& scene, const RewardPopup& popup, const BonusOffer& offer)
+    BonusCarousel(SceneContext& scene, const RewardPopup& popup, const BonusOffer& offer)
         : scene_(scene), ui_(scene.ui), popup_(popup), offer_(offer) {}
 
     void build() {
@@ -143,7 +143,7 @@ private:
         fadeInAnew(button, 250);
     }
 
-    SceneTools& scene_;
+    SceneContext& scene_;
     Ui& ui_;
     RewardPopup popup_;
     BonusOffer offer_;
@@ -157,7 +157,7 @@ private:
 
 } // namespace
 
-void showBonusBuildingCarousel(SceneTools& scene) {
+void showBonusBuildingCarousel(SceneContext& scene) {
     const std::optional<BonusOffer> offer = offerBonusBuilding(scene.gameStats.bonuses, scene.city.random);
     if (!offer || !scene.isIdle()) return;
     const RewardPopup popup(scene);

@@ -3,9 +3,9 @@
 
 namespace bm {
 
-struct SceneTools;
+struct SceneContext;
 
 /// While no award is due it only shows the candidates and the time left.
-void showBonusBuildingCarousel(SceneTools& scene);
+void showBonusBuildingCarousel(SceneContext& scene);
 
 } // namespace bm

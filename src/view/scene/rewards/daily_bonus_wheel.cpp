@@ -11,8 +11,8 @@
 #include "view/scene/controls/message_bar.hpp"
 #include "view/scene/controls/resource_icons.hpp"
 #include "view/scene/controls/scene_widgets.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/scene/rewards/reward_popup.hpp"
-#include "view/scene/tools/scene_tools.hpp"
 #include "view/ui/fades.hpp"
 #include "view/ui/figure_texts.hpp"
 #include "view/ui/fireworks.hpp"
@@ -43,7 +43,7 @@ bool isGold(const Prize& prize) {
     return prize.currency == Currency::Gold;
 }
 
-void collect(SceneTools& scene, const Prize& prize) {
+void collect(SceneContext& scene, const Prize& prize) {
     const Ui& ui = scene.ui;
     payPrize(scene.gameStats, prize);
     animateResourcesIcon(scene, prize.currency, static_cast<double>(prize.amount));
@@ -57,7 +57,7 @@ void collect(SceneTools& scene, const Prize& prize) {
 /// Lives as long as its popup.
 class DailyBonusWheel {
 public:
-    DailyBonusWheel(SceneTools& scene, const RewardPopup& popup)
+    DailyBonusWheel(SceneContext& scene, const RewardPopup& popup)
         : scene_(scene), ui_(scene.ui), popup_(popup),
           prizes_(drawPrizeWheel(scene.gameStats.progress.daysPlayed, ui_.random)) {}
 
@@ -174,7 +174,7 @@ private:
         addFireworks(ui_, 10);
     }
 
-    SceneTools& scene_;
+    SceneContext& scene_;
     Ui& ui_;
     RewardPopup popup_;
     PrizeWheel prizes_;
@@ -188,7 +188,7 @@ private:
 
 } // namespace
 
-void showDailyBonusWheel(SceneTools& scene) {
+void showDailyBonusWheel(SceneContext& scene) {
     constexpr double fadeInMs = 250;
     const RewardPopup popup(scene, fadeInMs);
     attachState(popup, DailyBonusWheel(scene, popup))->build();

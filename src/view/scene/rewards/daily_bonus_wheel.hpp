@@ -8,10 +8,10 @@
 
 namespace bm {
 
-struct SceneTools;
+struct SceneContext;
 
 /// There is no way out but to spin. Collecting the prize ends the game's day.
-void showDailyBonusWheel(SceneTools& scene);
+void showDailyBonusWheel(SceneContext& scene);
 
 /// A stopped emitter on each of the twelve slots, that far from the hub.
 std::vector<Emitter> addWheelSparkles(const Group& wheel, std::string_view effect, double radius);

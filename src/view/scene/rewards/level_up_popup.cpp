@@ -8,8 +8,8 @@
 #include "engine/display/scroll_view.hpp"
 #include "engine/display/texture_cache.hpp"
 #include "view/scene/controls/resource_icons.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/scene/rewards/reward_popup.hpp"
-#include "view/scene/tools/scene_tools.hpp"
 #include "view/ui/fireworks.hpp"
 #include "view/ui/kit.hpp"
 
@@ -60,7 +60,7 @@ void addNewBuildings(const Ui& ui, const RewardPopup& popup, const std::vector<c
 
 } // namespace
 
-void showLevelUpReward(SceneTools& scene, const LevelReward& reward) {
+void showLevelUpReward(SceneContext& scene, const LevelReward& reward) {
     Ui& ui = scene.ui;
     const auto money = static_cast<double>(reward.money);
     const auto gold = static_cast<double>(reward.gold);

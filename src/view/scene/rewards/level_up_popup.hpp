@@ -4,9 +4,9 @@
 namespace bm {
 
 struct LevelReward;
-struct SceneTools;
+struct SceneContext;
 
 /// The reward has been paid already.
-void showLevelUpReward(SceneTools& scene, const LevelReward& reward);
+void showLevelUpReward(SceneContext& scene, const LevelReward& reward);
 
 } // namespace bm

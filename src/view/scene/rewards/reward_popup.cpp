@@ -3,7 +3,7 @@
 #include "city/catalogue/building_spec.hpp"
 #include "view/render/card_pictures.hpp"
 #include "view/scene/controls/message_bar.hpp"
-#include "view/scene/tools/scene_tools.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/scene/tools/tools.hpp"
 #include "view/ui/kit.hpp"
 
@@ -24,7 +24,7 @@ Button addWideButton(const Ui& ui, const Group& popup, std::string_view name, Bu
 
 } // namespace
 
-RewardPopup::RewardPopup(SceneTools& scene, double fadeInMs)
+RewardPopup::RewardPopup(SceneContext& scene, double fadeInMs)
     : Group(scene.layers.popup.addGroup(scene.ui.screen().centre())), scene_(scene),
       lock_(createScreenLock(scene.ui, *this, 0.5)) {
     scene.tools->hideOverlays();

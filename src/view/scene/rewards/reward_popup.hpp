@@ -10,12 +10,12 @@
 namespace bm {
 
 struct BuildingSpec;
-struct SceneTools;
+struct SceneContext;
 
 /// Its origin is the middle of the screen. The city stands still and no overlay opens until it is closed.
 class RewardPopup : public Group {
 public:
-    explicit RewardPopup(SceneTools& scene, double fadeInMs = 150);
+    explicit RewardPopup(SceneContext& scene, double fadeInMs = 150);
 
     /// Pale rays behind the show.
     void addRays(double y) const;
@@ -34,7 +34,7 @@ public:
     void close(std::function<void()> afterwards = {}) const;
 
 private:
-    SceneTools& scene_;
+    SceneContext& scene_;
     Shape lock_; ///< Removed by the first `close`, which every copy of this handle then sees.
     Hold hold_;
 };

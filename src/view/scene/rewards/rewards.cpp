@@ -9,7 +9,7 @@
 #include "city/world/city.hpp"
 #include "view/scene/controls/message_bar.hpp"
 #include "view/scene/controls/resource_icons.hpp"
-#include "view/scene/tools/scene_tools.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/dialogs/message_boxes.hpp"
 #include "view/ui/fireworks.hpp"
 #include "view/ui/scenes/screens.hpp"
@@ -25,7 +25,7 @@ constexpr double playDelayMs = 750;
 
 } // namespace
 
-Rewards::Rewards(SceneTools& scene) : scene_(scene), present_(scene) {
+Rewards::Rewards(SceneContext& scene) : scene_(scene), present_(scene) {
     scene.online.ads.setCallback(scope_, [this] { onRewardedAdFinished(); });
 }
 

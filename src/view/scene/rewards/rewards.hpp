@@ -13,7 +13,7 @@ namespace bm {
 
 class Rewards {
 public:
-    explicit Rewards(SceneTools& scene);
+    explicit Rewards(SceneContext& scene);
 
     /// Once a minute: offers the daily bonus and hides a present.
     void housekeeping();
@@ -42,7 +42,7 @@ private:
     void grantGold() const;
     void showPremiumUnlockedNotice();
 
-    SceneTools& scene_;
+    SceneContext& scene_;
     SeasonalPresent present_;
 
     // What the next finished ad unlocks in place of paying gold. An ad that is abandoned leaves them standing.

@@ -4,7 +4,7 @@
 #include "city/world/city.hpp"
 #include "city/world/map_rebuild.hpp"
 #include "view/scene/controls/resource_icons.hpp"
-#include "view/scene/tools/scene_tools.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/figure_texts.hpp"
 #include "view/ui/kit.hpp"
 

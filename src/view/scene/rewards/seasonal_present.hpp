@@ -6,11 +6,11 @@
 
 namespace bm {
 
-struct SceneTools;
+struct SceneContext;
 
 class SeasonalPresent {
 public:
-    explicit SeasonalPresent(SceneTools& scene) : scene_(scene) {}
+    explicit SeasonalPresent(SceneContext& scene) : scene_(scene) {}
 
     /// Puts one out, if it is the season, a day has passed since the last, and none was collected in this run.
     void checkSeason();
@@ -19,7 +19,7 @@ private:
     void draw(TilePos tile);
     void collect(TilePos tile);
 
-    SceneTools& scene_;
+    SceneContext& scene_;
     Group graphic_; ///< Goes with the map, and is then put out anew.
     Emitter sparkle_;
     bool isCollected_ = false;

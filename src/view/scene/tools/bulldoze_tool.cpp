@@ -1,8 +1,8 @@
 #include "view/scene/tools/bulldoze_tool.hpp"
 
 #include "city/world/city.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/scene/tools/highlights.hpp"
-#include "view/scene/tools/scene_tools.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {
@@ -14,7 +14,7 @@ constexpr double pulseMs = 2000;
 
 } // namespace
 
-BulldozeTool::BulldozeTool(SceneTools& scene) : EditTool(scene), bulldozing_(scene.city) {
+BulldozeTool::BulldozeTool(SceneContext& scene) : EditTool(scene), bulldozing_(scene.city) {
     openBar();
 }
 

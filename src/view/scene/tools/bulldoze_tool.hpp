@@ -10,7 +10,7 @@ namespace bm {
 
 class BulldozeTool : public EditTool {
 public:
-    explicit BulldozeTool(SceneTools& scene);
+    explicit BulldozeTool(SceneContext& scene);
 
     void confirm() override;
 

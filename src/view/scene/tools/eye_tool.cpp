@@ -2,7 +2,7 @@
 
 #include "city/world/city.hpp"
 #include "view/scene/controls/scene_widgets.hpp"
-#include "view/scene/core/scene_core.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/kit.hpp"
 
 namespace bm {

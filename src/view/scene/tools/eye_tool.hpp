@@ -10,11 +10,11 @@
 
 namespace bm {
 
-struct SceneCore;
+struct SceneContext;
 
 class EyeTool {
 public:
-    explicit EyeTool(SceneCore& scene) : scene_(scene) {}
+    explicit EyeTool(SceneContext& scene) : scene_(scene) {}
 
     /// What the HUD's button does: switches the view, or with the enhanced eye tool steps through the categories.
     void step();
@@ -33,7 +33,7 @@ private:
     void updateEyeTool(bool view, std::optional<BuildingType> category);
     void showEyeToolLegend();
 
-    SceneCore& scene_;
+    SceneContext& scene_;
     int position_ = 0; ///< Of the enhanced button: off, all, then each category.
     Group bottomBar_;
     Group legend_;

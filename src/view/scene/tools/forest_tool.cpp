@@ -4,7 +4,7 @@
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
 #include "view/scene/controls/scene_widgets.hpp"
-#include "view/scene/tools/scene_tools.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/scene/tools/tool_banner.hpp"
 #include "view/scene/tools/tools.hpp"
 #include "view/ui/figure_texts.hpp"
@@ -20,7 +20,7 @@ constexpr Rect densityBox{64, -17, 214, 17};
 
 } // namespace
 
-ForestTool::ForestTool(SceneTools& scene) : EditTool(scene), planting_(scene.city) {
+ForestTool::ForestTool(SceneContext& scene) : EditTool(scene), planting_(scene.city) {
     ToolBanner& banner = openBar();
     regenerateButton_ = banner.addButton("refresh", "refresh", [this] { regenerate(); });
     addDensityBox(banner.left());

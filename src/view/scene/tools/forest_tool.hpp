@@ -9,7 +9,7 @@ namespace bm {
 
 class ForestTool : public EditTool {
 public:
-    explicit ForestTool(SceneTools& scene);
+    explicit ForestTool(SceneContext& scene);
 
     void cancel() override;
 

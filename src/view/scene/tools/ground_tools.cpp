@@ -2,7 +2,7 @@
 
 #include "city/state/game_stats.hpp"
 #include "view/render/card_pictures.hpp"
-#include "view/scene/tools/scene_tools.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/scene/tools/tool_banner.hpp"
 #include "view/scene/tools/tools.hpp"
 #include "view/ui/kit.hpp"
@@ -12,7 +12,7 @@ namespace {
 
 constexpr double swatchPitch = 92;
 
-void addBlockSwitch(SceneTools& scene, const ToolBanner& banner, EditSession& session) {
+void addBlockSwitch(SceneContext& scene, const ToolBanner& banner, EditSession& session) {
     banner.addSwitch(scene.ui.translate("block mode"), scene.gameStats.settings.texturingMode,
                      [&session] { session.forgetAnchor(); });
 }
@@ -23,13 +23,13 @@ double swatchX(int groundType) {
 
 } // namespace
 
-WaterTool::WaterTool(SceneTools& scene) : EditTool(scene), editing_(scene.city) {
+WaterTool::WaterTool(SceneContext& scene) : EditTool(scene), editing_(scene.city) {
     addBlockSwitch(scene, openBar(), editing_);
     scene.tools->showGrid(0.15);
     scene.map.setBuildingTransparency(0.3);
 }
 
-TextureTool::TextureTool(SceneTools& scene)
+TextureTool::TextureTool(SceneContext& scene)
     : EditTool(scene), painting_(scene.city, scene.ui.memory.lastTextureSelected) {
     const ToolBanner& banner = openBar();
     addBlockSwitch(scene, banner, painting_);

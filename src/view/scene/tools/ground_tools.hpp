@@ -10,7 +10,7 @@ class Group;
 
 class WaterTool : public EditTool {
 public:
-    explicit WaterTool(SceneTools& scene);
+    explicit WaterTool(SceneContext& scene);
 
 private:
     EditSession& session() override { return editing_; }
@@ -20,7 +20,7 @@ private:
 
 class TextureTool : public EditTool {
 public:
-    explicit TextureTool(SceneTools& scene);
+    explicit TextureTool(SceneContext& scene);
 
 private:
     EditSession& session() override { return painting_; }

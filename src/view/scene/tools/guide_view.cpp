@@ -2,7 +2,7 @@
 
 #include "city/world/city.hpp"
 #include "view/render/card_pictures.hpp"
-#include "view/scene/core/scene_core.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/scene/tools/highlights.hpp"
 #include "view/ui/ui.hpp"
 

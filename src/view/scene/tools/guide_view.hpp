@@ -9,12 +9,12 @@
 namespace bm {
 
 class Group;
-struct SceneCore;
+struct SceneContext;
 
 /// A guide can cross the whole map, so each of its pieces is made only when it comes into view.
 class GuideView {
 public:
-    explicit GuideView(SceneCore& scene) : scene_(scene) {}
+    explicit GuideView(SceneContext& scene) : scene_(scene) {}
 
     void show(const TransportDrawing& drawing);
     void clear();
@@ -26,7 +26,7 @@ private:
     void draw(const TunnelPiece& piece) const;
     void addStepNumber(const Group& parent, Vec2 tileCentre, int step, bool isSpan) const;
 
-    SceneCore& scene_;
+    SceneContext& scene_;
     Network network_ = Network::Road;
     std::vector<GuidePiece> waiting_;
     std::vector<TunnelPiece> waitingTunnel_;

@@ -3,7 +3,7 @@
 #include "city/actions/tunnels.hpp"
 #include "city/world/city.hpp"
 #include "view/scene/controls/camera_control.hpp"
-#include "view/scene/core/scene_core.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/fades.hpp"
 #include "view/ui/ui.hpp"
 
@@ -22,8 +22,8 @@ std::string_view arrowOf(const Runway& runway) {
 
 } // namespace
 
-Highlights::Highlights(SceneCore& scene, CameraControl& cameraControl) : scene_(scene) {
-    cameraControl.zoomChanged.connect(scope_, [this] {
+Highlights::Highlights(SceneContext& scene) : scene_(scene) {
+    scene.cameraControl->zoomChanged.connect(scope_, [this] {
         for (const Shape& circle : circles_) circle.setAlpha(circleAlpha());
     });
 }
@@ -120,7 +120,7 @@ Image addTileImage(const Ui& ui, const Group& layer, std::string_view frame, Til
     return ui.assets.getImage(layer, frame, {.at = gridToScreenXY(at), .size = Vec2{tileW, tileH}, .color = tint});
 }
 
-Image addTunnelHighlight(const SceneCore& scene, const TunnelPiece& piece) {
+Image addTunnelHighlight(const SceneContext& scene, const TunnelPiece& piece) {
     Image image = addTileImage(scene.ui, scene.layers.tunnelHighlight, "h" + piece.shape, piece.at);
     image.setBlendMode(BlendMode::Screen);
     return image;

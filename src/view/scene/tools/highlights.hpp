@@ -9,8 +9,7 @@
 
 namespace bm {
 
-class CameraControl;
-struct SceneCore;
+struct SceneContext;
 struct TunnelPiece;
 struct Ui;
 
@@ -19,7 +18,7 @@ class Highlights {
 public:
     enum class Entrance { AtOnce, Growing };
 
-    Highlights(SceneCore& scene, CameraControl& cameraControl);
+    explicit Highlights(SceneContext& scene);
 
     /// Around the city service anchored there and every other of its service. Nothing for any other building.
     void showServiceCircles(TilePos anchor);
@@ -37,13 +36,13 @@ private:
     void drawAreaOfEffectCircle(TilePos anchor, const Group& parent, Vec2 at, Entrance entrance);
     double circleAlpha() const;
 
-    SceneCore& scene_;
+    SceneContext& scene_;
     std::vector<Shape> circles_;
     Scope scope_;
 };
 
 /// An interface picture stretched over one tile.
 Image addTileImage(const Ui& ui, const Group& layer, std::string_view frame, TilePos at, const Color& tint = white);
-Image addTunnelHighlight(const SceneCore& scene, const TunnelPiece& piece);
+Image addTunnelHighlight(const SceneContext& scene, const TunnelPiece& piece);
 
 } // namespace bm

@@ -3,7 +3,7 @@
 #include "city/actions/edit_session.hpp"
 #include "city/simulation/simulation.hpp"
 #include "city/storage/city_storage.hpp"
-#include "view/scene/tools/scene_tools.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/scene/tools/tool_banner.hpp"
 #include "view/scene/tools/tools.hpp"
 

@@ -8,12 +8,12 @@ namespace bm {
 
 class EditSession;
 class ToolBanner;
-struct SceneTools;
+struct SceneContext;
 
 /// A tool ends itself with `Tools::close`, and outlives that until the next frame.
 class MapTool {
 public:
-    explicit MapTool(SceneTools& scene) : scene_(scene) {}
+    explicit MapTool(SceneContext& scene) : scene_(scene) {}
     virtual ~MapTool() = default;
     MapTool(const MapTool&) = delete;
     MapTool& operator=(const MapTool&) = delete;
@@ -28,7 +28,7 @@ protected:
     /// Shows the banner, with "confirm" and "cancel" on it. `uiMode` must name the tool by now.
     ToolBanner& openBar();
 
-    SceneTools& scene_;
+    SceneContext& scene_;
     Image yesButton_;
 };
 

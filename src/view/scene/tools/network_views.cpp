@@ -4,7 +4,7 @@
 #include "city/world/city.hpp"
 #include "city/world/map_rebuild.hpp"
 #include "view/render/map_art.hpp"
-#include "view/scene/tools/scene_tools.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/scene/tools/tools.hpp"
 #include "view/ui/fades.hpp"
 #include "view/ui/ui.hpp"
@@ -20,7 +20,7 @@ void setAlpha(std::initializer_list<Group> layers, double alpha) {
 }
 
 /// Draws the network's stations once more, above the faded city.
-void copyStations(SceneTools& scene, Network network) {
+void copyStations(SceneContext& scene, Network network) {
     const Group& layer = scene.layers.subwayOverlay;
     layer.clear();
     for (const TilePos at : mapTiles) {
@@ -42,7 +42,7 @@ void copyStations(SceneTools& scene, Network network) {
     layer.fadeIn(fadeMs);
 }
 
-void drawTunnels(SceneTools& scene) {
+void drawTunnels(SceneContext& scene) {
     const Group& layer = scene.layers.tunnel;
     const Sheet sheet = scene.ui.display.textures().sheet("images/assets/textures/tunnels.png");
     layer.clear();
@@ -61,7 +61,7 @@ void dimSurface(const LayerStack& layers, bool dimmed) {
     for (const Group& layer : {layers.weather, layers.balloon, layers.cloud, layers.water}) layer.setVisible(!dimmed);
 }
 
-void showSubwayView(SceneTools& scene) {
+void showSubwayView(SceneContext& scene) {
     const LayerStack& layers = scene.layers;
     dimSurface(layers, true);
     setAlpha({layers.subway, layers.tunnel, layers.subwayOverlay}, 0);
@@ -71,7 +71,7 @@ void showSubwayView(SceneTools& scene) {
     layers.tunnel.fadeIn(fadeMs);
 }
 
-void hideSubwayView(SceneTools& scene) {
+void hideSubwayView(SceneContext& scene) {
     const LayerStack& layers = scene.layers;
     setAlpha({layers.subway, layers.subwayOverlay, layers.tunnel}, 0);
     layers.tunnel.clear();
@@ -88,7 +88,7 @@ void fadeOtherNetworks(const LayerStack& layers, Network network, double alpha) 
 
 } // namespace
 
-void showNetworkView(SceneTools& scene, Network network) {
+void showNetworkView(SceneContext& scene, Network network) {
     scene.tools->showGrid(0.15);
     if (network == Network::Subway) return showSubwayView(scene);
 
@@ -97,7 +97,7 @@ void showNetworkView(SceneTools& scene, Network network) {
     fadeOtherNetworks(scene.layers, network, 0.4);
 }
 
-void hideNetworkView(SceneTools& scene, Network network) {
+void hideNetworkView(SceneContext& scene, Network network) {
     if (network == Network::Subway) hideSubwayView(scene);
     scene.layers.subwayOverlay.clear();
     fadeOtherNetworks(scene.layers, network, 1);

@@ -5,9 +5,9 @@
 
 namespace bm {
 
-struct SceneTools;
+struct SceneContext;
 
-void showNetworkView(SceneTools& scene, Network network);
-void hideNetworkView(SceneTools& scene, Network network);
+void showNetworkView(SceneContext& scene, Network network);
+void hideNetworkView(SceneContext& scene, Network network);
 
 } // namespace bm

@@ -1,7 +1,7 @@
 #include "view/scene/tools/piece_palette.hpp"
 
 #include "view/render/card_pictures.hpp"
-#include "view/scene/core/scene_core.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/scene/tools/tool_banner.hpp"
 #include "view/ui/fades.hpp"
 #include "view/ui/kit.hpp"
@@ -26,7 +26,7 @@ Vec2 slot(std::ptrdiff_t index) {
 
 } // namespace
 
-PiecePalette::PiecePalette(SceneCore& scene, const ToolBanner& banner, TransportKit kit,
+PiecePalette::PiecePalette(SceneContext& scene, const ToolBanner& banner, TransportKit kit,
                            std::function<void(Piece)> onChosen)
     : scene_(scene), kit_(kit), onChosen_(std::move(onChosen)), selected_(kit.firstChoice),
       bar_(banner.bottom().addGroup({0, -stripHeight / 2})), preview_(banner.left().addGroup({125, 105})) {

@@ -9,12 +9,12 @@
 namespace bm {
 
 class ToolBanner;
-struct SceneCore;
+struct SceneContext;
 
 /// It lives in the banner's groups, and is laid out anew when the screen changes its size.
 class PiecePalette {
 public:
-    PiecePalette(SceneCore& scene, const ToolBanner& banner, TransportKit kit, std::function<void(Piece)> onChosen);
+    PiecePalette(SceneContext& scene, const ToolBanner& banner, TransportKit kit, std::function<void(Piece)> onChosen);
 
     /// Moves the marker and shows the preview, without calling back.
     void select(Piece piece);
@@ -28,7 +28,7 @@ private:
     void placeMarker() const;
     void showPiecePreview();
 
-    SceneCore& scene_;
+    SceneContext& scene_;
     TransportKit kit_;
     std::function<void(Piece)> onChosen_;
     Piece selected_;

@@ -8,11 +8,11 @@
 
 namespace bm {
 
-struct SceneTools;
+struct SceneContext;
 
 class Placement {
 public:
-    explicit Placement(SceneTools& scene) : scene_(scene) {}
+    explicit Placement(SceneContext& scene) : scene_(scene) {}
 
     /// Puts a new building near the middle of the screen, or tells the player that there is no room for it.
     /// With `draggedTo` it hangs on the finger that is down at that screen point. An order without a kind is ignored.
@@ -50,7 +50,7 @@ private:
     void cancel();
     void sendToWarehouse();
 
-    SceneTools& scene_;
+    SceneContext& scene_;
     PlacementOrder order_;
     PlacementCharge charge_;
     bool isChainRunning_ = false; ///< Rapid building owes a save and the rebuilds.

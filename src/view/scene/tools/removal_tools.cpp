@@ -5,15 +5,15 @@
 #include "city/simulation/simulation.hpp"
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/scene/tools/removal_question.hpp"
-#include "view/scene/tools/scene_tools.hpp"
 #include "view/scene/tools/tools.hpp"
 #include "view/ui/dialogs/message_boxes.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {
 
-MarkingTool::MarkingTool(SceneTools& scene, Tool tool, Tint tint, TilePos first) : MapTool(scene), tint_(tint) {
+MarkingTool::MarkingTool(SceneContext& scene, Tool tool, Tint tint, TilePos first) : MapTool(scene), tint_(tint) {
     scene.city.screen.uiMode = {tool};
     scene.city.uiMoves.clear();
     openBar();
@@ -77,7 +77,7 @@ void StoreTool::act(const std::vector<TilePos>& anchors) {
     scene_.storage.saveMap(saveAndUploadNow);
 }
 
-void deleteSelectedBuildings(SceneTools& scene, std::span<const TilePos> anchors) {
+void deleteSelectedBuildings(SceneContext& scene, std::span<const TilePos> anchors) {
     for (const TilePos at : anchors) scene.online.log.logBuilding("-" + scene.city.map[at].building->name, 0, 0);
     deleteBuildings(scene.city, anchors);
     scene.tools->close();

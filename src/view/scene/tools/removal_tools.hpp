@@ -18,7 +18,7 @@ public:
     void cancel() override;
 
 protected:
-    MarkingTool(SceneTools& scene, Tool tool, Tint tint, TilePos first);
+    MarkingTool(SceneContext& scene, Tool tool, Tint tint, TilePos first);
 
     /// Called with at least one building marked.
     virtual void act(const std::vector<TilePos>& anchors) = 0;
@@ -33,7 +33,7 @@ private:
 
 class DeleteTool : public MarkingTool {
 public:
-    DeleteTool(SceneTools& scene, TilePos first) : MarkingTool(scene, Tool::Remove, Tint::Red, first) {}
+    DeleteTool(SceneContext& scene, TilePos first) : MarkingTool(scene, Tool::Remove, Tint::Red, first) {}
 
 private:
     void act(const std::vector<TilePos>& anchors) override;
@@ -41,13 +41,13 @@ private:
 
 class StoreTool : public MarkingTool {
 public:
-    StoreTool(SceneTools& scene, TilePos first) : MarkingTool(scene, Tool::Warehouse, Tint::Orange, first) {}
+    StoreTool(SceneContext& scene, TilePos first) : MarkingTool(scene, Tool::Warehouse, Tint::Orange, first) {}
 
 private:
     void act(const std::vector<TilePos>& anchors) override;
 };
 
 /// Deletes them without a question, closes any tool and saves.
-void deleteSelectedBuildings(SceneTools& scene, std::span<const TilePos> anchors);
+void deleteSelectedBuildings(SceneContext& scene, std::span<const TilePos> anchors);
 
 } // namespace bm

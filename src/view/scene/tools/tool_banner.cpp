@@ -2,7 +2,7 @@
 
 #include "city/world/city.hpp"
 #include "view/scene/controls/scene_widgets.hpp"
-#include "view/scene/core/scene_core.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/scene/tools/tool_texts.hpp"
 #include "view/ui/kit.hpp"
 
@@ -18,8 +18,7 @@ constexpr double shadeHeight = 40;
 
 } // namespace
 
-ToolBanner::ToolBanner(SceneCore& scene, CameraControl& cameraControl)
-    : scene_(scene), cameraControl_(cameraControl), root_(scene.layers.ui.addGroup()) {
+ToolBanner::ToolBanner(SceneContext& scene) : scene_(scene), root_(scene.layers.ui.addGroup()) {
     const Ui& ui = scene.ui;
     root_.setName("toolBanner");
     shade_ = root_.addGroup();
@@ -82,7 +81,7 @@ Image ToolBanner::addButton(std::string_view name, std::string_view frame, std::
         if (hasSlidOn) act();
         return hasSlidOn;
     });
-    makeHudButton(cameraControl_, button, name, act);
+    makeHudButton(scene_, button, name, act);
     fitToScreen();
     return button;
 }

@@ -9,15 +9,14 @@
 
 namespace bm {
 
-class CameraControl;
-struct SceneCore;
+struct SceneContext;
 
 /// It is made for the present `uiMode`. Whatever is put into its groups follows the screen's edges, and goes with it.
 class ToolBanner {
 public:
     static constexpr double height = 50;
 
-    ToolBanner(SceneCore& scene, CameraControl& cameraControl);
+    explicit ToolBanner(SceneContext& scene);
     ~ToolBanner() { root_.remove(); }
     ToolBanner(const ToolBanner&) = delete;
     ToolBanner& operator=(const ToolBanner&) = delete;
@@ -40,8 +39,7 @@ private:
     void fitToScreen() const;
     void showHelp();
 
-    SceneCore& scene_;
-    CameraControl& cameraControl_;
+    SceneContext& scene_;
     Group root_;
     Group shade_; ///< One unit wide, and stretched across the screen.
     Group bottom_;

@@ -4,6 +4,7 @@
 #include "city/world/city.hpp"
 #include "view/scene/controls/camera_control.hpp"
 #include "view/scene/controls/map_controls.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/scene/tools/bulldoze_tool.hpp"
 #include "view/scene/tools/eye_tool.hpp"
 #include "view/scene/tools/forest_tool.hpp"
@@ -11,7 +12,6 @@
 #include "view/scene/tools/highlights.hpp"
 #include "view/scene/tools/placement.hpp"
 #include "view/scene/tools/removal_tools.hpp"
-#include "view/scene/tools/scene_tools.hpp"
 #include "view/scene/tools/tool_banner.hpp"
 #include "view/scene/tools/transport_tool.hpp"
 #include "view/ui/ui.hpp"
@@ -23,7 +23,7 @@ constexpr double fadeMs = 150;
 
 } // namespace
 
-Tools::Tools(SceneTools& scene) : scene_(scene) {}
+Tools::Tools(SceneContext& scene) : scene_(scene) {}
 
 Tools::~Tools() = default;
 
@@ -85,7 +85,7 @@ void Tools::hideBars() {
 }
 
 ToolBanner& Tools::showToolBanner() {
-    banner_ = std::make_unique<ToolBanner>(scene_, *scene_.cameraControl);
+    banner_ = std::make_unique<ToolBanner>(scene_);
     hideBars();
     return *banner_;
 }

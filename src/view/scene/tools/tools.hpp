@@ -12,12 +12,12 @@ namespace bm {
 
 class MapTool;
 class ToolBanner;
-struct SceneTools;
+struct SceneContext;
 
 /// Opening a tool does all that it takes: it sets `uiMode`, hides the HUD, stops traffic and shows banner and bar.
 class Tools {
 public:
-    explicit Tools(SceneTools& scene);
+    explicit Tools(SceneContext& scene);
     ~Tools();
 
     void openTransport(results::AddRoad::Kind kind);
@@ -57,7 +57,7 @@ private:
     template <typename Kind, typename... Options>
     void open(Options... options);
 
-    SceneTools& scene_;
+    SceneContext& scene_;
     std::shared_ptr<MapTool> tool_;
     std::unique_ptr<ToolBanner> banner_;
     Hold hold_;

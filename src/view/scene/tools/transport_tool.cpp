@@ -1,15 +1,15 @@
 #include "view/scene/tools/transport_tool.hpp"
 
 #include "city/state/game_stats.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/scene/tools/network_views.hpp"
-#include "view/scene/tools/scene_tools.hpp"
 #include "view/scene/tools/tool_banner.hpp"
 #include "view/scene/tools/tools.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {
 
-TransportTool::TransportTool(SceneTools& scene, TransportKit kit)
+TransportTool::TransportTool(SceneContext& scene, TransportKit kit)
     : EditTool(scene), drawing_(scene.city, kit.network, kit.firstChoice), guides_(scene),
       palette_(scene, openBar(), kit, [this](Piece piece) { choose(piece); }) {
     const ToolBanner& banner = *scene.tools->banner();

@@ -9,7 +9,7 @@ namespace bm {
 
 class TransportTool : public EditTool {
 public:
-    TransportTool(SceneTools& scene, TransportKit kit);
+    TransportTool(SceneContext& scene, TransportKit kit);
 
 private:
     EditSession& session() override { return drawing_; }

@@ -1,7 +1,7 @@
-#include "view/scene/ambience/weather_roll.hpp"
+#include "view/scene/weather_roll.hpp"
 
 #include "city/world/city.hpp"
-#include "view/scene/core/scene_core.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/ui/scenes/screens.hpp"
 #include "view/ui/ui.hpp"
 

@@ -8,14 +8,13 @@
 
 namespace bm {
 
-class Hud;
 enum class Tool;
-struct SceneCities;
+struct SceneContext;
 
 /// It watches the scene for itself: a step makes way for a tool or an overlay, and is back as soon as the city is idle.
 class TutorialGuide {
 public:
-    TutorialGuide(SceneCities& scene, Hud& hud);
+    explicit TutorialGuide(SceneContext& scene);
 
     /// Shows the step `gameStats.tutorial.step`, once the delay is over and the city idle.
     /// Does nothing once the tutorial is over.
@@ -42,8 +41,7 @@ private:
     void finish();
     void markFinished();
 
-    SceneCities& scene_;
-    Hud& hud_;
+    SceneContext& scene_;
     bool isTappable_ = false;
     Scope step_; ///< Owns what is pending for the step on show.
     Scope scope_;

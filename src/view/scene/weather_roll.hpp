@@ -5,11 +5,11 @@
 
 namespace bm {
 
-struct SceneCore;
+struct SceneContext;
 
 class WeatherRoll {
 public:
-    explicit WeatherRoll(SceneCore& scene) : scene_(scene) {}
+    explicit WeatherRoll(SceneContext& scene) : scene_(scene) {}
 
     /// Rolls now, and from then on. Calling it again changes nothing.
     void start();
@@ -18,7 +18,7 @@ private:
     void rollWeather() const;
     bool isWeatherAllowed() const;
 
-    SceneCore& scene_;
+    SceneContext& scene_;
     Task rolling_;
     Scope scope_;
 };

@@ -1,4 +1,4 @@
-#include "view/scene/guidance/tutorial_guide.hpp"
+#include "view/scene/hud/tutorial_guide.hpp"
 
 #include "city/catalogue/tutorial_steps.hpp"
 #include "city/online/online.hpp"
@@ -6,7 +6,7 @@
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
 #include "view/scene/cities/city_switch.hpp"
-#include "view/scene/cities/scene_cities.hpp"
+#include "view/scene/core/scene_context.hpp"
 #include "view/scene/hud/hud.hpp"
 #include "view/scene/hud/tutorial_tasks.hpp"
 #include "view/scene/tools/tools.hpp"
@@ -114,7 +114,7 @@ void pointAtCatalogue(const Ui& ui, const BottomBar& buttons) {
 
 } // namespace
 
-TutorialGuide::TutorialGuide(SceneCities& scene, Hud& hud) : scene_(scene), hud_(hud) {
+TutorialGuide::TutorialGuide(SceneContext& scene) : scene_(scene) {
     scene.citySwitch->arrived.connect(scope_, [this](MapArrival) { begin(); });
     scene.citySwitch->givenUp.connect(scope_, [this] { endTutorialNow(); });
     scene.tools->done.connect(scope_, [this](Tool tool, bool wasKept) { toolDone(tool, wasKept); });
@@ -122,7 +122,7 @@ TutorialGuide::TutorialGuide(SceneCities& scene, Hud& hud) : scene_(scene), hud_
 
 void TutorialGuide::begin() {
     if (!scene_.gameStats.tutorial.firstLoad) return;
-    hud_.fadeBottomBar(0); // The tasks bring it in.
+    scene_.hud->fadeBottomBar(0); // The tasks bring it in.
     showTutorialStep(1000);
 }
 
@@ -136,7 +136,7 @@ void TutorialGuide::showTutorialStep(double delayMs) {
 void TutorialGuide::toolDone(Tool tool, bool wasKept) {
     if (!scene_.gameStats.tutorial.firstLoad) return;
     if (tool == Tool::Building) {
-        hud_.fadeBottomBar(0);
+        scene_.hud->fadeBottomBar(0);
         return completeTask(500);
     }
     // A road is asked for, and the tutorial moves on even if the player thinks better of it.
@@ -165,7 +165,7 @@ void TutorialGuide::show() {
     isTappable_ = false;
     if (step > lastTutorialStep()) return askForName();
 
-    revealButtons(hud_.bottom, step);
+    revealButtons(scene_.hud->bottom, step);
     isTutorialTask(step) ? showTask(step) : showExplanation(step);
     scene_.ui.loop.after(step_, settleMs, [this] { isTappable_ = true; });
     scene_.ui.display.resized.connect(step_, [this] { showTutorialStep(); });
@@ -186,11 +186,11 @@ void TutorialGuide::showTask(int step) {
     const Group& layer = scene_.layers.tutorial;
     addSpotlight(ui.screen(), layer);
 
-    const Vec2 button = hud_.bottom.positionOf(buttonForTask(step));
+    const Vec2 button = scene_.hud->bottom.positionOf(buttonForTask(step));
     const std::string text = step == transportTask ? ui.translate("tap here to add transportation to your city")
                                                    : ui.translate("tap here to add buildings to your city");
     addPointerBar(ui, layer, button, text).fadeIn(500);
-    hud_.fadeBottomBar(1, 150);
+    scene_.hud->fadeBottomBar(1, 150);
 }
 
 void TutorialGuide::showExplanation(int step) {
@@ -288,15 +288,15 @@ void TutorialGuide::finish() {
     scene_.simulation.setHintCountdown(10);
     scene_.storage.saveMap();
 
-    pointAtCatalogue(scene_.ui, hud_.bottom);
+    pointAtCatalogue(scene_.ui, scene_.hud->bottom);
 
     const Group& layer = scene_.layers.tutorial;
     layer.fadeOut(500);
     scene_.ui.loop.after(scope_, 500, [this, layer] {
         layer.clear();
-        hud_.bottom.setAllVisible(true);
-        hud_.fadeBottomBar(0);
-        if (scene_.city.screen.uiMode.isIdle()) hud_.fadeBottomBar(1, 250);
+        scene_.hud->bottom.setAllVisible(true);
+        scene_.hud->fadeBottomBar(0);
+        if (scene_.city.screen.uiMode.isIdle()) scene_.hud->fadeBottomBar(1, 250);
         scene_.simulation.reCalculateStats();
     });
 }
@@ -306,8 +306,8 @@ void TutorialGuide::endTutorialNow() {
     markFinished();
     scene_.layers.tutorial.clear();
     scene_.layers.tutorial.setAlpha(0);
-    hud_.bottom.setAllVisible(true);
-    hud_.fadeBottomBar(1);
+    scene_.hud->bottom.setAllVisible(true);
+    scene_.hud->fadeBottomBar(1);
 }
 
 void TutorialGuide::markFinished() {
