@@ -12,7 +12,6 @@
 #include "view/scene/result_dispatcher.hpp"
 #include "view/scene/rewards/rewards.hpp"
 #include "view/scene/tools/placement.hpp"
-#include "view/scene/tools/tools.hpp"
 #include "view/ui/scenes/screens.hpp"
 #include "view/ui/ui.hpp"
 #include "view/ui/widgets/panels.hpp"
@@ -38,9 +37,9 @@ constexpr double quitDelayMs = 250;
 
 /// The city map draws the whole city, out of sight behind its picture. A mini-game wants every frame for itself.
 std::vector<Held> neededBy(std::string_view overlay, const Gates& gates) {
-    if (overlay == screens::CityMap::name) return {Held::Map, Held::Traffic, Held::Camera, Held::Bars};
-    if (gates.minigameRunning) return {Held::Traffic, Held::Camera, Held::Bars};
-    return {Held::Camera, Held::Bars};
+    if (overlay == screens::CityMap::name) return {Held::Tools, Held::Map, Held::Traffic, Held::Camera, Held::Bars};
+    if (gates.minigameRunning) return {Held::Tools, Held::Traffic, Held::Camera, Held::Bars};
+    return {Held::Tools, Held::Camera, Held::Bars};
 }
 
 } // namespace
@@ -97,8 +96,6 @@ void CityScene::startHousekeeping() {
 
 void CityScene::overlayBegan(std::string_view sceneName) {
     parts.city.screen.overlayUp = true;
-    parts.tools->hideOverlays();
-    parts.messageBar->close();
     overlay_ = parts.holds.take(neededBy(sceneName, parts.gameStats.gates), barFadeMs);
     freezing_ = ui.loop.after(scope, freezeDelayMs, [this] { behindOverlay_ = parts.holds.take({Held::Map}); });
 }

@@ -4,7 +4,6 @@
 #include "city/storage/city_storage.hpp"
 #include "view/scene/cities/city_switch.hpp"
 #include "view/scene/core/scene_context.hpp"
-#include "view/scene/tools/tools.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {
@@ -18,7 +17,6 @@ void Visit::begin(const LeaderboardEntry& city) {
 void Visit::goHome() {
     const GameStats& own = scene_.gameStats;
     if (scene_.citySwitch->isCardUp() || own.view.gridView) return;
-    scene_.tools->hideOverlays();
     scene_.citySwitch->hideCity({.name = own.identity.cityName,
                                  .population = static_cast<double>(own.totals.residential),
                                  .level = own.progress.level,

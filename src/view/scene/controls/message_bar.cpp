@@ -24,6 +24,9 @@ std::string_view frameFor(const MessageIcon& icon) {
 } // namespace
 
 MessageBar::MessageBar(SceneContext& scene) : scene_(scene) {
+    scene.holds.changed[Held::Tools].connect(scope_, [this](bool isHeld, double) {
+        if (isHeld) close();
+    });
     scene.ui.display.resized.connect(scope_, [this] {
         if (bar_) fill();
     });

@@ -16,12 +16,12 @@ public:
     /// Replaces the message on show, or waits until the city can be seen. Its text is translated already; an empty one
     /// changes nothing.
     void addMessage(const GameMessage& message);
-    void close() const { bar_.remove(); }
 
     /// A message comes up, and whatever stands there must make room.
     Signal<void(const Group& message)> shown;
 
 private:
+    void close() const { bar_.remove(); }
     bool canBeSeen() const;
     void show();
     void fill() const;

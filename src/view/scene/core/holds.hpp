@@ -11,6 +11,7 @@ namespace bm {
 
 /// What can make way. The part that it belongs to follows `Holds::changed`.
 enum class Held {
+    Tools,   ///< None is in hand, and what tools and messages have put on the screen is gone.
     Play,    ///< The live work of the game loop rests.
     Income,  ///< The city earns nothing.
     Camera,  ///< The player cannot move it.

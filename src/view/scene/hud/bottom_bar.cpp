@@ -221,13 +221,11 @@ bool BottomBar::canUseEyeTool() const {
 void BottomBar::openCatalogue() const {
     if (!canUseButtons(scene_) || scene_.gameStats.view.gridView) return;
     if (!tutorialAllows(scene_.gameStats.tutorial, HudButton::AddBuilding)) return;
-    scene_.tools->hideOverlays();
     scene_.ui.scenes.showOverlay(screens::AddBuilding{});
 }
 
 void BottomBar::openTransportPicker() const {
     if (!canUseButtons(scene_) || !tutorialAllows(scene_.gameStats.tutorial, HudButton::AddTransport)) return;
-    scene_.tools->hideOverlays();
     scene_.ui.scenes.showOverlay(screens::AddRoad{});
 }
 

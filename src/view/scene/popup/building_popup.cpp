@@ -167,12 +167,9 @@ void BuildingPopup::addUpgradeButton(TilePos at) {
 void BuildingPopup::copy(TilePos at) {
     const Building& building = scene_.city.map[at].building;
     if (!building) return;
-
-    scene_.tools->hideOverlays();
     if (!canAffordAnother(scene_.city, *building.spec)) {
         const bool isGold = getBuildPrice(scene_.city, *building.spec).isGold;
-        using Buy = screens::CityExchange::Buy;
-        return scene_.ui.scenes.showOverlay(screens::CityExchange{.buyWhat = isGold ? Buy::Gold : Buy::Money});
+        return scene_.ui.scenes.showOverlay(screens::CityExchange{isGold ? Currency::Gold : Currency::Money});
     }
     scene_.placement->startBuildingPlacement({.spec = building.spec, .showPrice = true, .from = at});
 }

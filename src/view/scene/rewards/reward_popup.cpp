@@ -2,9 +2,7 @@
 
 #include "city/catalogue/building_spec.hpp"
 #include "view/render/card_pictures.hpp"
-#include "view/scene/controls/message_bar.hpp"
 #include "view/scene/core/scene_context.hpp"
-#include "view/scene/tools/tools.hpp"
 #include "view/ui/kit.hpp"
 
 namespace bm {
@@ -26,10 +24,8 @@ Button addWideButton(const Ui& ui, const Group& popup, std::string_view name, Bu
 
 RewardPopup::RewardPopup(SceneContext& scene, double fadeInMs)
     : Group(scene.layers.popup.addGroup(scene.ui.screen().centre())), scene_(scene),
-      lock_(createScreenLock(scene.ui, *this, 0.5)) {
-    scene.tools->hideOverlays();
-    scene.messageBar->close();
-    hold_ = scene.holds.take({Held::Play, Held::Map, Held::Bars});
+      lock_(createScreenLock(scene.ui, *this, 0.5)),
+      hold_(scene.holds.take({Held::Tools, Held::Play, Held::Map, Held::Bars})) {
     scene.ui.display.holdLayout(*this);
     scene.ui.scenes.holdInput(*this);
 

@@ -23,7 +23,11 @@ constexpr double fadeMs = 150;
 
 } // namespace
 
-Tools::Tools(SceneContext& scene) : scene_(scene) {}
+Tools::Tools(SceneContext& scene) : scene_(scene) {
+    scene.holds.changed[Held::Tools].connect(scope_, [this](bool isHeld, double) {
+        if (isHeld) hideOverlays();
+    });
+}
 
 Tools::~Tools() = default;
 
