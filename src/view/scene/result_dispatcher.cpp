@@ -93,15 +93,6 @@ void actOn(SceneContext& scene, const EndMiniGame&) {
     exitMiniGame(scene);
 }
 
-void actOn(SceneContext& scene, const CityMapClosed& command) {
-    scene.camera.zoomAbout(scene.ui.screen().centre(), defaultZoom);
-    scene.layers.cloud.setVisible(true);
-    scene.layers.weather.setVisible(true);
-    if (command.tile) scene.camera.centreOn(clampToMap(*command.tile));
-    scene.map.fullRenderEnd();
-    scene.map.startStopEmitters(true);
-}
-
 void actOn(SceneContext& scene, const results::Visit& command) {
     scene.eyeTool->turnOff();
     if (command.city) return scene.visit->begin(*command.city);

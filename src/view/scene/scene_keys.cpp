@@ -7,8 +7,6 @@
 #include "view/scene/controls/screenshot.hpp"
 #include "view/scene/core/scene_context.hpp"
 #include "view/scene/hud/hud.hpp"
-#include "view/ui/scenes/overlay_result.hpp"
-#include "view/ui/scenes/screens.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {
@@ -38,15 +36,9 @@ bool SceneKeys::onKey(const Key& key) {
 
 void SceneKeys::goBack() {
     if (scene_.ui.scenes.isUserInput()) return; // It came up while the key was down.
-    if (scene_.ui.scenes.isOverlay()) return closeOverlay();
+    if (scene_.ui.scenes.isOverlay()) return scene_.ui.scenes.hideOverlay();
     if (scene_.hud->bottom.hideUIMenus()) return;
     if (scene_.gameStats.gates.canOnFrame) askToQuit();
-}
-
-void SceneKeys::closeOverlay() const {
-    SceneManager& scenes = scene_.ui.scenes;
-    if (scenes.activeScene() == screens::CityMap::name) return scenes.hideOverlay(results::CityMapClosed{});
-    scenes.hideOverlay();
 }
 
 void SceneKeys::askToQuit() {

@@ -17,7 +17,6 @@ public:
 private:
     bool onKey(const Key& key);
     void goBack();
-    void closeOverlay() const;
     void askToQuit();
 
     SceneContext& scene_;

@@ -65,9 +65,22 @@ bool isAnyOn(const LayerSwitches& switches) {
 
 CityMapOverlay::CityMapOverlay(const SceneSetup& setup)
     : Overlay(setup), scene_(cityScene(ui)), frame_(MapFrame::fittedTo(ui.screen().size())), painter_(scene_.art) {
-    // Until the picture is ready, the city scene's loading card shows through.
+    // Until the picture is ready, the frozen city shows through.
     createScreenLock(ui, view, 0).toBack();
+    showScenery(false);
     scene_.map.fullRender(scope, [this] { showPicture(); });
+}
+
+void CityMapOverlay::exitScene() {
+    scene_.camera.zoomAbout(ui.screen().centre(), defaultZoom);
+    scene_.map.fullRenderEnd();
+    scene_.map.startStopEmitters(true);
+    showScenery(true);
+}
+
+void CityMapOverlay::showScenery(bool isShown) const {
+    scene_.layers.cloud.setVisible(isShown);
+    scene_.layers.weather.setVisible(isShown);
 }
 
 void CityMapOverlay::addControls() {
@@ -146,7 +159,7 @@ void CityMapOverlay::showPicture() {
     if (!ui.gameStats.gates.myMap) map_.after(fireDelayMs, [this] { markFires(); });
 }
 
-/// The loading card comes to lie over the picture, and fades from there.
+/// The frozen city comes to lie over the picture, and fades from there.
 void CityMapOverlay::liftCover() {
     const Group cover = view.addGroup();
     for (const DisplayObject& part : scene_.layers.screenCapture.children()) cover.insert(part);
@@ -161,7 +174,9 @@ void CityMapOverlay::markFires() const {
 
 void CityMapOverlay::goTo(Vec2 point) {
     const std::optional<TilePos> tile = frame_.tileAt(point);
-    if (tile && tapsAllowed_) close(results::CityMapClosed{tile});
+    if (!tile || !tapsAllowed_) return;
+    close();
+    scene_.camera.centreOn(clampToMap(*tile));
 }
 
 void CityMapOverlay::drawLayers(std::optional<TransportLayer> justSwitchedOn) {

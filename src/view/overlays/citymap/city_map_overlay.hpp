@@ -18,8 +18,9 @@ public:
     explicit CityMapOverlay(const SceneSetup& setup);
 
 private:
-    void onCloseControl() override { close(results::CityMapClosed{}); }
+    void exitScene() override;
 
+    void showScenery(bool isShown) const;
     void addControls();
     void addFigure(double y, const std::string& label, std::int64_t value);
     void openLegend(Vec2 at);

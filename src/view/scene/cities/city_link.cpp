@@ -10,7 +10,6 @@
 #include "view/scene/core/scene_context.hpp"
 #include "view/ui/dialogs/message_boxes.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
-#include "view/ui/scenes/screens.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {
@@ -82,7 +81,6 @@ void CityLink::takeOver(const LeaderboardEntry& found) {
     if (!canTakeOver()) return offerCity(found);
     SceneManager& scenes = scene_.ui.scenes;
     isRewardUntold_ = false; // The gold stays behind with the city that is given up.
-    if (scenes.activeScene() == screens::CityMap::name) scenes.hideOverlay(results::CityMapClosed{});
     if (scenes.isOverlay()) return scenes.hideOverlay(results::Connect{LinkChannel::Email, found.deviceID});
     scene_.citySwitch->startAccountSync(LinkChannel::Email, found.deviceID);
 }

@@ -44,14 +44,10 @@ void openCityMap(SceneContext& scene) {
     Ui& ui = scene.ui;
     ui.scenes.showOverlay(screens::CityMap{});
 
-    // The whole map is about to be drawn, out of sight behind its picture.
-    const Group cover = scene.layers.screenCapture.addGroup({ui.screen().centre().x, ui.screen().bottom() - 100});
-    addFadedBar(cover, {.size = {ui.screen().width, 40}, .alpha = 0.7});
-    addText(ui, cover, {.text = ui.translate("loading, please wait..."), .size = 24, .font = Font::Heading});
-
-    scene.map.startStopEmitters(false);
-    scene.layers.cloud.setVisible(false);
-    scene.layers.weather.setVisible(false);
+    // On the frozen city, which stands there for as long as the whole map is being drawn.
+    const Group notice = scene.layers.screenCapture.addGroup({ui.screen().centre().x, ui.screen().bottom() - 100});
+    addFadedBar(notice, {.size = {ui.screen().width, 40}, .alpha = 0.7});
+    addText(ui, notice, {.text = ui.translate("loading, please wait..."), .size = 24, .font = Font::Heading});
 }
 
 } // namespace bm

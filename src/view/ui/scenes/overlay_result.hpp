@@ -76,10 +76,6 @@ struct PlayMiniGame {
 
 struct EndMiniGame {};
 
-struct CityMapClosed {
-    std::optional<TilePos> tile; ///< to centre on
-};
-
 /// Another player's city was chosen.
 struct Visit {
     std::optional<LeaderboardEntry> city; ///< absent when its map could not be loaded
@@ -116,8 +112,8 @@ struct Connect {
 };
 
 using Any = std::variant<Closed, PlaceBuilding, Preview, AddFromWarehouse, BuildingFromNotification, AddRoad, Upgrade,
-                         Delete, FixIt, GotoBuilding, PlayMiniGame, EndMiniGame, CityMapClosed, Visit, ShowVideoAd,
-                         GetMoney, GetGold, Exchange, Credit, Reset, Connect>;
+                         Delete, FixIt, GotoBuilding, PlayMiniGame, EndMiniGame, Visit, ShowVideoAd, GetMoney, GetGold,
+                         Exchange, Credit, Reset, Connect>;
 
 } // namespace results
 
