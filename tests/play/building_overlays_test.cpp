@@ -285,7 +285,7 @@ TEST_F(BuildingOverlays, GoldIsExchangedASecondAfterTheOverlayHasGone) {
     drive().wait(1000);
     EXPECT_EQ(stats().wallet.getGold(), 40);
 
-    open(screens::CityExchange{screens::CityExchange::Buy::Gold});
+    open(screens::CityExchange{Currency::Gold});
     EXPECT_TRUE(shows("this exchange is not available until you reach level 100"));
     press("SHOW ME");
     EXPECT_TRUE(shows("PREVIEW"));

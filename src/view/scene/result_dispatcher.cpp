@@ -2,8 +2,6 @@
 
 #include "city/actions/gifts.hpp"
 #include "city/simulation/building_search.hpp"
-#include "city/simulation/rebuilds.hpp"
-#include "city/simulation/simulation.hpp"
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
 #include "view/scene/cities/city_link.hpp"
@@ -19,16 +17,12 @@
 #include "view/scene/tools/placement.hpp"
 #include "view/scene/tools/tools.hpp"
 #include "view/ui/scenes/overlay_result.hpp"
-#include "view/ui/scenes/screens.hpp"
 #include "view/ui/ui.hpp"
 
 namespace bm {
 namespace {
 
 using namespace results;
-
-/// The dust of an upgrade settles before the save takes its share of the frames.
-constexpr double upgradeSaveDelayMs = 2000;
 
 /// The city comes back by itself.
 void actOn(SceneContext&, const Closed&) {}
@@ -63,17 +57,8 @@ void actOn(SceneContext& scene, const AddRoad& command) {
     scene.tools->openTransport(command.kind);
 }
 
-void actOn(SceneContext& scene, const Upgrade& command) {
-    settleUpgrades(scene, command.tiles);
-}
-
 void actOn(SceneContext& scene, const Delete& command) {
     scene.tools->deleteBuilding(command.tile);
-}
-
-void actOn(SceneContext& scene, const FixIt& command) {
-    if (!command.need) return scene.ui.scenes.showOverlay(screens::AddRoad{});
-    scene.ui.scenes.showOverlay(screens::AddBuilding{.fixit = command.need});
 }
 
 void actOn(SceneContext& scene, const GotoBuilding& command) {
@@ -84,10 +69,6 @@ void actOn(SceneContext& scene, const GotoBuilding& command) {
 }
 
 // Other ways of looking, and other cities.
-
-void actOn(SceneContext& scene, const PlayMiniGame& command) {
-    enterMiniGame(scene, command.building);
-}
 
 void actOn(SceneContext& scene, const EndMiniGame&) {
     exitMiniGame(scene);
@@ -114,15 +95,7 @@ void actOn(SceneContext& scene, const Connect& command) {
 // Money and gold.
 
 void actOn(SceneContext& scene, const ShowVideoAd& command) {
-    command.building ? scene.rewards->playAdToUnlock(*command.building) : scene.rewards->playAdForGold();
-}
-
-void actOn(SceneContext& scene, const GetMoney&) {
-    scene.ui.scenes.showOverlay(screens::CityExchange{.buyWhat = screens::CityExchange::Buy::Money});
-}
-
-void actOn(SceneContext& scene, const GetGold&) {
-    scene.ui.scenes.showOverlay(screens::CityExchange{.buyWhat = screens::CityExchange::Buy::Gold});
+    scene.rewards->playAdToUnlock(command.building);
 }
 
 void actOn(SceneContext& scene, const Exchange& command) {
@@ -137,15 +110,6 @@ void actOn(SceneContext& scene, const Credit& command) {
 }
 
 } // namespace
-
-void settleUpgrades(SceneContext& scene, std::span<const TilePos> tiles) {
-    if (tiles.empty()) return;
-    for (const TilePos tile : tiles) scene.city.listener->animate(tile, TileEffect::Build, 0);
-    scene.ui.sfx.play(Sound::Build);
-    rebuildTileStats(scene.city);
-    scene.simulation.reCalculateStats();
-    scene.ui.loop.after(scene.city.map.scope(), upgradeSaveDelayMs, [&storage = scene.storage] { storage.saveMap(); });
-}
 
 void actOnResult(SceneContext& scene, const OverlayResult& result) {
     const Any& command = result;

@@ -159,10 +159,11 @@ void addButtons(SceneContext& scene, const Group& card, const BuildingSpec& kind
     } else if (canAffordAnother(scene.city, kind)) {
         addExit({.text = ui.translate("BUILD"), .at = mainButtonAt, .isPurchase = true},
                 results::PlaceBuilding{kind.name});
-    } else if (getBuildPrice(scene.city, kind).isGold) {
-        addExit({.text = ui.translate("GET GOLD"), .at = mainButtonAt}, results::GetGold{});
     } else {
-        addExit({.text = ui.translate("GET MONEY"), .at = mainButtonAt}, results::GetMoney{});
+        const bool isGold = getBuildPrice(scene.city, kind).isGold;
+        const std::string label = isGold ? ui.translate("GET GOLD") : ui.translate("GET MONEY");
+        newButton(ui, card, {.text = label, .at = mainButtonAt, .size = buttonSize})
+            .onRelease([open = actions.openExchange, isGold] { open(isGold ? Currency::Gold : Currency::Money); });
     }
 }
 

@@ -1,6 +1,7 @@
 /// The catalogue's card for one kind of building: what it costs and does, and the button that fits the player's means.
 #pragma once
 
+#include "city/state/currency.hpp"
 #include "engine/display/group.hpp"
 
 #include <functional>
@@ -13,6 +14,7 @@ struct SceneContext;
 
 struct CatalogueCardActions {
     std::function<void(const OverlayResult&)> finish; ///< ends the catalogue
+    std::function<void(Currency lacking)> openExchange;
     std::function<void()> showInWarehouse;
     std::function<void()> dismiss; ///< closes the card
     std::function<void()> renamed;

@@ -280,6 +280,7 @@ void CatalogueOverlay::showBuildingCard(std::size_t entry) {
     };
     addCatalogueCard(scene_, cardLayer_, strip_.reveal(entry), *entries_[entry],
                      {.finish = [this](const OverlayResult& result) { close(result); },
+                      .openExchange = [this](Currency lacking) { handOver(screens::CityExchange{lacking}); },
                       .showInWarehouse = [this, entry] { handOver(screens::CityWarehouse{entries_[entry]->name}); },
                       .dismiss = [this] { closeBuildingCard(); },
                       .renamed = [this] { strip_.redraw(); },

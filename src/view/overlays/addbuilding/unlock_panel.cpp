@@ -27,15 +27,14 @@ struct UnlockOption {
 
 UnlockOption paidOption(SceneContext& scene, const BuildingSpec& kind, Currency currency,
                         const CatalogueCardActions& actions) {
-    const OverlayResult toExchange =
-        currency == Currency::Gold ? OverlayResult(results::GetGold{}) : results::GetMoney{};
     const bool isAffordable = canAffordUnlock(scene.gameStats, kind, currency);
 
     return {.icon = currencyIcon(currency),
             .price = currencyText(scene.ui.language, unlockPrice(kind, currency), currency),
             .isAffordable = isAffordable,
-            .choose = [&scene, &kind, actions, currency, isAffordable, toExchange] {
-                if (!isAffordable || !payForUnlock(scene.gameStats, kind, currency)) return actions.finish(toExchange);
+            .choose = [&scene, &kind, actions, currency, isAffordable] {
+                if (!isAffordable || !payForUnlock(scene.gameStats, kind, currency))
+                    return actions.openExchange(currency);
                 scene.storage.saveData();
                 actions.unlocked();
             }};

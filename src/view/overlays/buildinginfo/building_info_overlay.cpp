@@ -4,6 +4,9 @@
 #include "city/actions/upgrade.hpp"
 #include "city/catalogue/products.hpp"
 #include "city/simulation/building_search.hpp"
+#include "city/simulation/rebuilds.hpp"
+#include "city/simulation/simulation.hpp"
+#include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
 #include "view/overlays/buildinginfo/info_pages.hpp"
 #include "view/overlays/buildinginfo/upgrade_panel.hpp"
@@ -12,7 +15,6 @@
 #include "view/scene/controls/mini_games.hpp"
 #include "view/scene/core/backdrop.hpp"
 #include "view/scene/core/scene_context.hpp"
-#include "view/scene/result_dispatcher.hpp"
 #include "view/scene/tools/removal_question.hpp"
 #include "view/ui/fireworks.hpp"
 #include "view/ui/widgets/card_frame.hpp"
@@ -32,6 +34,8 @@ constexpr double warningBarY = 112;
 constexpr double countStripY = 158;
 constexpr double actionRowY = cardSize.y / 2 + 34;
 constexpr double actionPitch = 196;
+/// The dust of an upgrade settles before the save takes its share of the frames.
+constexpr double upgradeSaveDelayMs = 2000;
 
 constexpr EnumArray<Need, std::string_view> needIcons{
     "popupnoroad", "popupnorail", "popupnofreshwater", "popupnopower", "popupnowater", "popupnofood", "popupnotrash"};
@@ -50,9 +54,10 @@ void addWarningIcons(const Ui& ui, const Group& parent, std::vector<Need> unmet,
     }
 }
 
-results::FixIt fixFor(Need need) {
+/// Nothing when it is road or rail access that is lacking.
+std::optional<Resource> resourceFor(Need need) {
     for (const Resource resource : allResources) {
-        if (needFor(resource) == need) return {resource};
+        if (needFor(resource) == need) return resource;
     }
     return {};
 }
@@ -63,7 +68,7 @@ BuildingInfoOverlay::BuildingInfoOverlay(const SceneSetup& setup, const screens:
     : Overlay(setup), scene_(cityScene(ui)), anchor_(request.tile), kind_(kindOn(scene_.city.map, anchor_)) {
     createScreenLock(ui, root, 0);
     card_ = view.addGroup(ui.screen().centre() - Vec2{0, 22});
-    addCardFrame(ui, card_, cardSize, [this] { finish(); });
+    addCardFrame(ui, card_, cardSize, [this] { close(); });
     addKindHeader(scene_, card_, cardSize, kind_);
     addPictureStage(ui, card_, stageArea, kind_);
     effects_ = card_.addGroup();
@@ -80,7 +85,13 @@ BuildingInfoOverlay::BuildingInfoOverlay(const SceneSetup& setup, const screens:
 
 /// Levels that were paid for are recalculated and saved, however the overlay ends.
 void BuildingInfoOverlay::exitScene() {
-    settleUpgrades(scene_, upgradedTiles_);
+    if (upgradedTiles_.empty()) return;
+    City& city = scene_.city;
+    for (const TilePos tile : upgradedTiles_) city.listener->animate(tile, TileEffect::Build, 0);
+    ui.sfx.play(Sound::Build);
+    rebuildTileStats(city);
+    scene_.simulation.reCalculateStats();
+    ui.loop.after(city.map.scope(), upgradeSaveDelayMs, [&storage = scene_.storage] { storage.saveMap(); });
 }
 
 const Building& BuildingInfoOverlay::building() const {
@@ -142,7 +153,7 @@ void BuildingInfoOverlay::addActionRow(const BuildingWarnings& warnings) {
     const std::size_t upgradePlace = actions.size();
     if (canUpgrade) actions.push_back(upgradeAction(ui.translate("UPGRADE"), Copies::This));
     if (canUpgradeAll) actions.push_back(upgradeAction(ui.translate("UPGRADE ALL"), Copies::All));
-    if (!canUpgrade && !canUpgradeAll) actions.push_back({ui.translate("CLOSE"), [this](const Button&) { finish(); }});
+    if (!canUpgrade && !canUpgradeAll) actions.push_back({ui.translate("CLOSE"), [this](const Button&) { close(); }});
 
     Vec2 at{-(static_cast<double>(actions.size()) - 1) * actionPitch / 2, actionRowY};
     for (std::size_t place = 0; place < actions.size(); ++place, at.x += actionPitch) {
@@ -161,20 +172,22 @@ BuildingInfoOverlay::Action BuildingInfoOverlay::upgradeAction(std::string label
 }
 
 std::optional<BuildingInfoOverlay::Action> BuildingInfoOverlay::sideAction(const BuildingWarnings& warnings) {
-    const auto ending = [this](std::string label, const OverlayResult& result) {
-        return Action{std::move(label), [this, result](const Button&) { close(result); }};
-    };
     const auto leadingTo = [this](std::string label, auto screen) {
         return Action{std::move(label), [this, screen](const Button&) { handOver(screen); }};
     };
 
-    if (warnings.fixable) return ending(ui.translate("FIX IT"), fixFor(*warnings.fixable));
+    if (warnings.fixable) {
+        const std::string label = ui.translate("FIX IT");
+        const std::optional<Resource> lacking = resourceFor(*warnings.fixable);
+        return lacking ? leadingTo(label, screens::AddBuilding{.fixit = lacking})
+                       : leadingTo(label, screens::AddRoad{});
+    }
     if (!warnings.blocksUpgrades()) {
         if (firstProduct(kind_)) {
             return leadingTo(ui.translate("TRADING"), screens::CityStats{screens::CityStats::Show::Trading});
         }
         if (kind_.name == stockExchangeName) {
-            return leadingTo(ui.translate("GET GOLD"), screens::CityExchange{screens::CityExchange::Buy::Gold});
+            return leadingTo(ui.translate("GET GOLD"), screens::CityExchange{Currency::Gold});
         }
     }
     if (ui.gameStats.view.eyeToolView) {
@@ -184,14 +197,12 @@ std::optional<BuildingInfoOverlay::Action> BuildingInfoOverlay::sideAction(const
         return Action{.label = ui.translate("DELETE"), .act = remove, .isRemoval = true};
     }
     if (holdsMiniGame(kind_.name)) {
-        return ending(ui.translate("PLAY"), results::PlayMiniGame{kind_.name});
+        return Action{ui.translate("PLAY"), [this](const Button&) {
+                          close();
+                          enterMiniGame(scene_, kind_.name);
+                      }};
     }
     return std::nullopt;
-}
-
-void BuildingInfoOverlay::finish() {
-    if (upgradedTiles_.empty()) return close();
-    close(results::Upgrade{std::exchange(upgradedTiles_, {})});
 }
 
 // Upgrading.
@@ -204,11 +215,11 @@ void BuildingInfoOverlay::openUpgradePanel(const Button& button, Copies copies) 
                      {.pointsAt = button.position() - Vec2{0, 21},
                       .quotes = {quote(UpgradeTo::NextLevel), quote(UpgradeTo::Maximum)},
                       .onBuy = [this](const UpgradeQuote& chosen) { buy(chosen); },
-                      .onTooDear = [this] { close(results::GetMoney{}); }});
+                      .onTooDear = [this] { handOver(screens::CityExchange{}); }});
 }
 
 void BuildingInfoOverlay::buy(const UpgradeQuote& quote) {
-    if (!applyUpgrade(scene_.city, quote)) return close(results::GetMoney{});
+    if (!applyUpgrade(scene_.city, quote)) return handOver(screens::CityExchange{});
     for (const TilePos tile : quote.tiles) {
         if (std::ranges::count(upgradedTiles_, tile) == 0) upgradedTiles_.push_back(tile);
     }
@@ -218,7 +229,7 @@ void BuildingInfoOverlay::buy(const UpgradeQuote& quote) {
     }
 
     const std::string cost = quote.cost > 0 ? "-" + ui.comma_value(quote.cost) + ", " : "";
-    finish();
+    close();
     scene_.floatingTexts.animateText(anchor_, cost + ui.comma_value(quote.xp) + ui.translate("xp"), 200);
 }
 

@@ -44,7 +44,6 @@ private:
     void addActionRow(const BuildingWarnings& warnings);
     Action upgradeAction(std::string label, Copies copies);
     std::optional<Action> sideAction(const BuildingWarnings& warnings);
-    void finish();
 
     void openUpgradePanel(const Button& button, Copies copies);
     void buy(const UpgradeQuote& quote);

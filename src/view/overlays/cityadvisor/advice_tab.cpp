@@ -6,6 +6,7 @@
 #include "view/render/tile_looks.hpp"
 #include "view/scene/core/scene_context.hpp"
 #include "view/ui/scenes/overlay.hpp"
+#include "view/ui/scenes/screens.hpp"
 
 namespace bm {
 namespace {
@@ -98,7 +99,9 @@ void buildAdvisorTab(AdvisorContext& context, const Group& page, const Advice& a
         if (topic == AdviceTopic::Resources && advice.fixResource) {
             const Vec2 at{right - fixButtonSize.x / 2, 0};
             newButton(ui, section, {.text = ui.translate("FIX IT"), .at = at, .size = fixButtonSize})
-                .onRelease([&context, need = advice.fixResource] { context.overlay.close(results::FixIt{need}); });
+                .onRelease([&context, need = advice.fixResource] {
+                    context.overlay.handOver(screens::AddBuilding{.fixit = need});
+                });
             right -= fixButtonSize.x + listMargin;
         }
         addLines(ui, section, advice.sections[topic], right);

@@ -33,7 +33,7 @@ ExchangeOverlay::ExchangeOverlay(const SceneSetup& setup, const screens::CityExc
         const Group group = root.addGroup(panelBounds().centre() + Vec2{selectorWidth / 2, 0});
         panels_.push_back(std::make_unique<ExchangePanel>(scene_, group, currency, actions));
     }
-    showExchangePanel(request.buyWhat == screens::CityExchange::Buy::Gold ? Currency::Gold : Currency::Money);
+    showExchangePanel(request.buyWhat);
 }
 
 void ExchangeOverlay::showExchangePanel(Currency shown) {

@@ -140,7 +140,7 @@ StripItem WarehouseOverlay::backPlace() {
 // What the player does with them.
 
 void WarehouseOverlay::buySpace() {
-    if (!buyWarehouseSpace(scene_.city)) return close(results::GetGold{});
+    if (!buyWarehouseSpace(scene_.city)) return handOver(screens::CityExchange{Currency::Gold});
     showWarehouseSlots(strip_.offset());
     if (ui.gameStats.warehouse.capacity() < maxWarehouseSpace) strip_.glideToEnd();
 }

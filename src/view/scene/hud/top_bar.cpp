@@ -78,14 +78,14 @@ void TopBar::addDemandPlate() {
 }
 
 void TopBar::addMoneyPlate() {
-    using Buy = screens::CityExchange::Buy;
-    const auto open = [this](Buy side) {
-        return [this, side] {
+    const auto open = [this](Currency buyWhat) {
+        return [this, buyWhat] {
             scene_.storage.saveMap();
-            scene_.ui.scenes.showOverlay(screens::CityExchange{side});
+            scene_.ui.scenes.showOverlay(screens::CityExchange{buyWhat});
         };
     };
-    const Group plate = addPlate(scene_, right_, "topbarright", {-157, 24}, -10, open(Buy::Gold), open(Buy::Money));
+    const Group plate =
+        addPlate(scene_, right_, "topbarright", {-157, 24}, -10, open(Currency::Gold), open(Currency::Money));
     plate.setName("moneyPlate");
     scene_.money = right_.addGroup({-100, 24});
     scene_.gold = right_.addGroup({-240, 24});

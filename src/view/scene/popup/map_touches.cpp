@@ -120,7 +120,7 @@ void MapTouches::onMapTap(TilePos tile) {
 }
 
 void MapTouches::select(TilePos anchor) {
-    scene_.tools->takeDownOverlays();
+    scene_.tools->hideOverlays();
     scene_.buildingPopup->addInfoOverlay(anchor);
     selected_ = anchor;
     selection_ = scene_.mapControls->group();

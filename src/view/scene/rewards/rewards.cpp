@@ -56,12 +56,6 @@ bool Rewards::playRewardedAd() {
     return true;
 }
 
-bool Rewards::playAdForGold() {
-    unlockBuilding_.reset();
-    unlockLand_.reset();
-    return playRewardedAd();
-}
-
 bool Rewards::playAdToUnlock(const std::string& building) {
     unlockBuilding_ = building;
     return playRewardedAd();

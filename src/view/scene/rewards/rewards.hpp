@@ -20,8 +20,6 @@ public:
 
     /// Each returns false, after an apology, when there is no ad to play.
     bool playRewardedAd();
-    /// Gives up an unlock that an abandoned ad has left standing, which `playRewardedAd` would grant.
-    bool playAdForGold();
     bool playAdToUnlock(const std::string& building);
     bool playAdToUnlock(LandArea area);
     /// On entering the scene: the gold of an ad that the last run began is paid ten seconds later.

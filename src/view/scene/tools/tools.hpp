@@ -34,8 +34,6 @@ public:
     /// Takes down the banner, the highlights, a building's pop-up and the offer of land. Safe at any time:
     /// a tool that would be left without its buttons is cancelled.
     void hideOverlays();
-    /// The same while nothing is in hand, and so nothing to cancel.
-    void takeDownOverlays();
     /// Null without a tool, and while a building is in hand, which is the `Placement`'s.
     MapTool* inHand() const { return tool_.get(); }
 
@@ -56,6 +54,7 @@ public:
 private:
     template <typename Kind, typename... Options>
     void open(Options... options);
+    void takeDownOverlays();
 
     SceneContext& scene_;
     std::shared_ptr<MapTool> tool_;

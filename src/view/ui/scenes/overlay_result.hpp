@@ -3,7 +3,6 @@
 
 #include "base/tile_pos.hpp"
 #include "base/vec2.hpp"
-#include "city/catalogue/building_kinds.hpp"
 #include "city/online/account_link.hpp"
 #include "city/online/replies.hpp"
 #include "city/state/currency.hpp"
@@ -14,7 +13,6 @@
 #include <optional>
 #include <string>
 #include <variant>
-#include <vector>
 
 namespace bm {
 namespace results {
@@ -52,26 +50,13 @@ struct AddRoad {
     Kind kind = Kind::Road;
 };
 
-/// These buildings have been upgraded.
-struct Upgrade {
-    std::vector<TilePos> tiles;
-};
-
 struct Delete {
     TilePos tile;
-};
-
-struct FixIt {
-    std::optional<Resource> need; ///< absent when it is road or rail access that is lacking
 };
 
 struct GotoBuilding {
     std::string building;
     std::optional<TilePos> tile; ///< otherwise the nearest of its kind
-};
-
-struct PlayMiniGame {
-    std::string building;
 };
 
 struct EndMiniGame {};
@@ -82,11 +67,8 @@ struct Visit {
 };
 
 struct ShowVideoAd {
-    std::optional<std::string> building; ///< to unlock; otherwise the ad pays gold
+    std::string building; ///< to unlock
 };
-
-struct GetMoney {};
-struct GetGold {};
 
 /// The player has already been paid this.
 struct Exchange {
@@ -111,9 +93,8 @@ struct Connect {
     std::string cityId;
 };
 
-using Any = std::variant<Closed, PlaceBuilding, Preview, AddFromWarehouse, BuildingFromNotification, AddRoad, Upgrade,
-                         Delete, FixIt, GotoBuilding, PlayMiniGame, EndMiniGame, Visit, ShowVideoAd, GetMoney, GetGold,
-                         Exchange, Credit, Reset, Connect>;
+using Any = std::variant<Closed, PlaceBuilding, Preview, AddFromWarehouse, BuildingFromNotification, AddRoad, Delete,
+                         GotoBuilding, EndMiniGame, Visit, ShowVideoAd, Exchange, Credit, Reset, Connect>;
 
 } // namespace results
 

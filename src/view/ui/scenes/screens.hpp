@@ -4,6 +4,7 @@
 
 #include "base/tile_pos.hpp"
 #include "city/catalogue/building_kinds.hpp"
+#include "city/state/currency.hpp"
 
 #include <functional>
 #include <optional>
@@ -41,8 +42,7 @@ struct CityWarehouse {
 
 struct CityExchange {
     static constexpr std::string_view name = "cityexchange";
-    enum class Buy { Money, Gold };
-    Buy buyWhat = Buy::Money;
+    Currency buyWhat = Currency::Money;
 };
 
 struct CityStats {
