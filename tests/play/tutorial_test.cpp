@@ -100,6 +100,19 @@ TEST_F(TutorialTest, TheNextPageWaitsForABuildingThatWasPickedUpBeforeIt) {
     EXPECT_TRUE(drive().shows("skip the tutorial"));
 }
 
+TEST_F(TutorialTest, APageClosesThePopUpBeneathIt) {
+    begin();
+    tutorial().step = 3;
+    scene().tutorial->showTutorialStep();
+    drive().wait(1000);
+    drive().tap({588, 296});
+    drive().wait(300);
+    ASSERT_TRUE(drive().shows("bakery"));
+    scene().tutorial->completeTask(500);
+    drive().wait(1500);
+    EXPECT_FALSE(drive().shows("bakery"));
+}
+
 TEST_F(TutorialTest, ThePageFollowsAChangeOfLanguage) {
     begin();
     drive().tapText("played before?");

@@ -194,6 +194,8 @@ void TutorialGuide::showTask(int step) {
 }
 
 void TutorialGuide::showExplanation(int step) {
+    scene_.tools->hideOverlays(); // A building's pop-up would lie beneath the page, out of reach.
+
     const Ui& ui = scene_.ui;
     const Screen& screen = ui.screen();
     const Group sheet = scene_.layers.tutorial.addGroup();
