@@ -259,6 +259,7 @@ TEST_F(HudTest, AnUnlockThatFoundNoAdDoesNotSwallowTheNextGold) {
     stats().counters.adsShownToday = maxAdsPerDay;
     EXPECT_FALSE(scene().rewards->playAdToUnlock(LandArea{3, 2}));
     drive().until("sorry an ad is not available at this time");
+    drive().wait(300);
     drive().key("escape");
     drive().wait(3000);
 

@@ -42,15 +42,28 @@ TEST_F(Dialogs, EscapeClosesTheTopmostAndReachesNobodyElse) {
     input.keyPressed.connect(scope, [&](const Key&) { return heard.push_back("below"), true; });
     msgbox(ui, scope, {.title = "first"}, note("first"));
     msgbox(ui, scope, {.title = "second"}, note("second"));
+    runFor(300);
     pressKey("escape");
     runFor(300);
     EXPECT_THAT(heard, ElementsAre("second"));
+}
+
+TEST_F(Dialogs, EscapeAnswersNoQuestionThatHasOnlyJustComeUp) {
+    yesNoBox(ui, scope, {.title = "city found"}, [&](YesNoAnswer) { heard.push_back("answered"); });
+    runFor(100);
+    pressKey("escape");
+    runFor(600);
+    EXPECT_THAT(heard, IsEmpty());
+    pressKey("escape");
+    runFor(600);
+    EXPECT_THAT(heard, ElementsAre("answered"));
 }
 
 TEST_F(Dialogs, EscapeGoesToWhatIsDrawnOnTopAndNotToWhatCameLast) {
     const Group screen = ui.display.stage().addGroup();
     msgbox(ui, scope, {.title = "above"}, note("above"));
     Popup(ui, {.parent = screen}).onDismiss(note("below"));
+    runFor(300);
     pressKey("escape");
     runFor(300);
     EXPECT_THAT(heard, ElementsAre("above"));
@@ -119,6 +132,7 @@ TEST_F(Dialogs, TheKeypadStopsAtItsMaximumAndAnswersOnce) {
     runFor(300);
 
     showKeypad(ui, scope, {.maximum = 5}, onDone);
+    runFor(300);
     pressKey("escape");
     runFor(300);
     EXPECT_THAT(heard, ElementsAre("20000"));

@@ -41,7 +41,11 @@ Popup::Popup(Ui& ui, const PopupOptions& options)
         const Color tint = options.isDark ? white : Color::grey(0.3);
         addIconButton(ui, *this, "close", {.at = corner, .size = Vec2{40, 40}, .color = tint}, dismissIt);
     }
-    ui.scenes.holdInput(*this, options.hasCloseIcon ? dismissIt : std::function<void()>());
+    // While it fades in, the key was meant for whatever it has come over.
+    const auto leave = [popup = *this] {
+        if (popup.alpha() == 1) popup.dismiss();
+    };
+    ui.scenes.holdInput(*this, options.hasCloseIcon ? leave : std::function<void()>());
 
     setAlpha(0);
     tweenTo({.alpha = 1}, {.time = 200, .easing = easing::inQuad});
