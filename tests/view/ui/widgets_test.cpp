@@ -37,6 +37,16 @@ TEST_F(Widgets, AButtonIsReleasedOnlyByATouchThatBeganAndEndedOnIt) {
     EXPECT_THAT(phases, ElementsAre(Press, Release, Press, Cancelled, Press, Cancelled));
 }
 
+TEST_F(Widgets, AClickOnTheEdgeOfAButtonThatShrinksUnderItCounts) {
+    const Shape button = addTouchArea(stage, {200, 100}, {60, 60});
+    trackPresses(button, [&](const PressEvent& event) {
+        phases.push_back(event.phase);
+        button.setScale(event.phase == Press ? 0.93 : 1);
+    });
+    tap({200, 71});
+    EXPECT_THAT(phases, ElementsAre(Press, Release));
+}
+
 TEST_F(Widgets, AnInactiveButtonIsDeafButShields) {
     bool reachedBelow = false;
     createScreenLock(ui, stage, 0, [&] { reachedBelow = true; });

@@ -9,10 +9,12 @@ constexpr double debounceMs = 100;
 struct PressTracker {
     DisplayObject object;
     std::function<void(const PressEvent&)> listener;
+    Rect aimedAt; ///< The object's box before it gave way: at its edge, a pressed button shrinks from under the finger.
     std::optional<double> lastEndMs;
 
     bool operator()(const Touch& touch) {
         if (touch.began()) {
+            aimedAt = object.screenBounds();
             object.takeFocus(touch);
             report(PressPhase::Press, touch);
         } else if (touch.isOver() && object.hasFocus(touch)) {
@@ -26,7 +28,7 @@ struct PressTracker {
         const bool isTooSoon = lastEndMs && touch.timeMs - *lastEndMs < debounceMs;
         if (touch.phase == TouchPhase::Taken || isTooSoon) return PressPhase::Cancelled;
         lastEndMs = touch.timeMs;
-        return object.screenBounds().contains(touch.at) ? PressPhase::Release : PressPhase::Cancelled;
+        return aimedAt.contains(touch.at) ? PressPhase::Release : PressPhase::Cancelled;
     }
 
     void report(PressPhase phase, const Touch& touch) const {
@@ -39,7 +41,7 @@ struct PressTracker {
 
 Task trackPresses(const DisplayObject& object, std::function<void(const PressEvent&)> listener) {
     object.onTap([](const Tap&) { return true; });
-    return object.onTouch(PressTracker{object, std::move(listener), {}});
+    return object.onTouch(PressTracker{.object = object, .listener = std::move(listener)});
 }
 
 Task onClick(const DisplayObject& object, std::function<void()> action) {
