@@ -6,7 +6,6 @@
 #include "view/ui/palette.hpp"
 
 #include <functional>
-#include <span>
 #include <string>
 #include <string_view>
 
