@@ -6,6 +6,7 @@
 #include <atomic>
 #include <chrono>
 #include <cstddef>
+#include <ctime>
 #include <string>
 
 namespace bm::server {
@@ -38,7 +39,11 @@ public:
 
     // It is `read` and `write` that wait, and no script asks for an address.
     bool is_readable() const override { return true; }
-    bool is_writable() const override { return true; }
+    // Which of these httplib asks depends on its version.
+    bool is_writable() const { return true; }
+    bool wait_readable() const { return true; }
+    bool wait_writable() const { return true; }
+    time_t duration() const { return 0; }
     void get_remote_ip_and_port(std::string&, int&) const override {}
     void get_local_ip_and_port(std::string&, int&) const override {}
 

@@ -20,6 +20,8 @@ double radians(double degrees) {
 }
 
 void traceText(cairo_t* context, const std::string& text, Typeface typeface) {
+    // With the same fonts, HarfBuzz 12 no longer joins some pictograms' names once it has joined others.
+    pango_cairo_font_map_set_default(nullptr);
     // A context of its own keeps the canvas's scale and slant from reaching the font.
     const Owned<cairo_surface_t> surface(cairo_image_surface_create(CAIRO_FORMAT_A8, 1, 1), cairo_surface_destroy);
     const Owned<cairo_t> scratch(cairo_create(surface.get()), cairo_destroy);

@@ -5,6 +5,7 @@
 #include "support/driver/invariants.hpp"
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <cctype>
