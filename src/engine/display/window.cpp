@@ -9,6 +9,8 @@
 #include <SDL.h>
 #include <SDL_image.h>
 
+#include <utility>
+
 namespace bm {
 
 namespace {
@@ -63,13 +65,13 @@ struct Video {
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"); // A city is left to run for hours.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-        // The mouse is followed as a finger: if its button was let go over another window, SDL tells of the next press
-        // as a finger's only.
-        SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "1");
         SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // or a composition is cut at 31 bytes
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
         if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail("there is no display to open a window on");
+        // If the mouse's button was let go over another window, SDL tells of the next press as a finger's only. Said
+        // any earlier, SDL 3 would not hear of this.
+        SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "1");
 
         // Left to itself SDL falls back on a driver that shows nothing.
         const std::string_view driver = SDL_GetCurrentVideoDriver();
@@ -116,7 +118,10 @@ struct Window::Native {
     /// Real fingers count from 1, each taking the lowest free number.
     void onFinger(Display& display, const SDL_TouchFingerEvent& event, TouchPhase phase) {
         const Vec2 at = toContent(display, event.x, event.y);
-        if (event.touchId == SDL_MOUSE_TOUCHID) return display.input().touch(Input::mouse, phase, at);
+        if (event.touchId == SDL_MOUSE_TOUCHID) {
+            if (phase != TouchPhase::Moved) onMouseButton(display, phase, at);
+            return;
+        }
         if (SDL_GetTouchDeviceType(event.touchId) != SDL_TOUCH_DEVICE_DIRECT) return;
         auto slot = std::find(fingers.begin(), fingers.end(), event.fingerId);
         if (slot == fingers.end() && phase == TouchPhase::Began)
@@ -126,11 +131,22 @@ struct Window::Native {
         display.input().touch(static_cast<int>(slot - fingers.begin()) + 1, phase, at);
     }
 
-    static void onWindowEvent(Display& display, const SDL_WindowEvent& event) {
+    /// Hears of most presses twice, as the mouse's and as a finger's. SDL 3 behind SDL 2 may know no such finger.
+    void onMouseButton(Display& display, TouchPhase phase, Vec2 at) {
+        const bool isDown = phase == TouchPhase::Began;
+        if (std::exchange(isMouseDown, isDown) != isDown) display.input().touch(Input::mouse, phase, at);
+    }
+
+    /// A button that is let go over another window is not heard of.
+    void endTouches(Display& display) {
+        isMouseDown = false;
+        display.input().takeTouches();
+    }
+
+    void onWindowEvent(Display& display, const SDL_WindowEvent& event) {
         switch (event.event) {
-        case SDL_WINDOWEVENT_MINIMIZED: display.input().takeTouches(); return display.loop().suspend();
-        // A button that is let go over another window is not heard of.
-        case SDL_WINDOWEVENT_FOCUS_LOST: return display.input().takeTouches();
+        case SDL_WINDOWEVENT_MINIMIZED: endTouches(display); return display.loop().suspend();
+        case SDL_WINDOWEVENT_FOCUS_LOST: return endTouches(display);
         case SDL_WINDOWEVENT_RESTORED:
         case SDL_WINDOWEVENT_MAXIMIZED:
         case SDL_WINDOWEVENT_FOCUS_GAINED: return display.loop().resume();
@@ -145,6 +161,13 @@ struct Window::Native {
         case SDL_QUIT: return static_cast<void>(loop.protect([&] { loop.closeRequested.emit(); }));
         case SDL_APP_LOWMEMORY: return static_cast<void>(loop.protect([&] { loop.lowMemory.emit(); }));
         case SDL_WINDOWEVENT: return onWindowEvent(display, event.window);
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button != SDL_BUTTON_LEFT) return;
+            return onMouseButton(display, event.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::Began : TouchPhase::Ended,
+                                 pointer(display, event.button.x, event.button.y));
+        case SDL_MOUSEMOTION:
+            return input.touch(Input::mouse, TouchPhase::Moved, pointer(display, event.motion.x, event.motion.y));
         case SDL_MOUSEWHEEL:
             return input.wheel({pointer(display, event.wheel.mouseX, event.wheel.mouseY),
                                 event.wheel.preciseY != 0 ? event.wheel.preciseY : -event.wheel.preciseX});
@@ -164,6 +187,7 @@ struct Window::Native {
     std::unique_ptr<SDL_Window, decltype(&SDL_DestroyWindow)> window{nullptr, SDL_DestroyWindow};
     std::unique_ptr<void, decltype(&SDL_GL_DeleteContext)> context{nullptr, SDL_GL_DeleteContext};
     std::array<std::optional<SDL_FingerID>, 10> fingers;
+    bool isMouseDown = false;
     SDL_Rect typingArea{};
     int maxTextureSize = 0;
 };
