@@ -75,7 +75,7 @@ bool CitySaver::accepts(SaveOptions options) const {
         logLine("no save as the map is not built");
     } else if (stats.gates.savesBlocked) {
         logLine("no save as a better copy of the city would be lost");
-    } else if (stats.gates.saving && !options.upload && !options.supersede) {
+    } else if (sliced_ && !options.upload && !options.supersede) {
         logLine("no save as already saving");
     } else if (options.upload && !options.immediate && sinceUpload < secondsBetweenUploads) {
         logLine("no save as last online save was {}s ago", sinceUpload);
@@ -167,9 +167,10 @@ void CitySaver::send(const CityRecords& records, std::function<void(bool isStore
 }
 
 void CitySaver::complete(const std::function<void()>& onDone) {
-    if (!sliced_ && uploadsUnderWay_ == 0) {
-        context_.stats.gates.saving.set(false);
-        context_.listener->showSaveIcon(SaveIcon::None);
+    if (!sliced_) {
+        const bool isUploading = uploadsUnderWay_ > 0;
+        context_.stats.gates.saving.set(isUploading);
+        context_.listener->showSaveIcon(isUploading ? SaveIcon::Uploading : SaveIcon::None);
     }
     if (onDone) onDone();
 }

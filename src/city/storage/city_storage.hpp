@@ -62,8 +62,9 @@ public:
     void saveData();
 
     /// Saves configuration and map; a tool session's unconfirmed edits are left out. During a visit no more than
-    /// `saveData`. Refused during the tutorial and while saves are blocked; while another save runs, unless it uploads
-    /// or supersedes; and an upload within 30 seconds of the last, unless it is immediate.
+    /// `saveData`. Refused during the tutorial and while saves are blocked; while another is being written, which then
+    /// includes what this was for, unless it uploads or supersedes; and an upload within 30 seconds of the last, unless
+    /// it is immediate.
     void saveMap(SaveOptions = {});
     /// As above, but always immediate. `onDone` follows the upload's answer, and a refusal too.
     void saveMap(SaveOptions, Owner, std::function<void()> onDone);

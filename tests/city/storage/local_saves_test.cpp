@@ -206,9 +206,15 @@ TEST_F(LocalSaves, RefusesWhileBusyAndSoonAfterAnUpload) {
     EXPECT_TRUE(isAccepted({}));
     run.stats.gameTime = 1030;
     EXPECT_TRUE(isAccepted({.upload = true}));
-    TestGates::set(run.stats.gates.saving, true);
-    EXPECT_FALSE(isAccepted({.immediate = true}));
+
+    run.storage.saveMap();
+    const std::string before = run.file("config");
+    ++run.stats.progress.xp;
+    run.storage.saveMap({.immediate = true});
+    EXPECT_EQ(run.storage.finishSaving(), std::nullopt);
+    EXPECT_TRUE(run.file("config") == before) << "the save under way will do";
     EXPECT_TRUE(isAccepted({.upload = true}));
+
     TestGates::set(run.stats.gates.savesBlocked, true);
     EXPECT_FALSE(isAccepted(saveAndUploadNow));
 }

@@ -221,6 +221,16 @@ TEST_F(ServerCopy, IsWaitedForByAWindowThatClosesAsTheMinuteFallsDue) {
     EXPECT_EQ(GameRun(elsewhere, &server).start().mark(), "r3");
 }
 
+TEST_F(ServerCopy, ThatASilentServerIsToTakeHoldsUpNoSave) {
+    run.line.answerDelayMs = 15'000;
+    run.storage.saveMap(saveAndUploadNow);
+    putBuilding(run.city, GameRun::markedTile, run.catalogue.at("r3"));
+    run.storage.saveMap();
+    run.runFrames(60);
+    EXPECT_TRUE(run.stats.gates.saving);
+    expectOnDevice(10, "r3");
+}
+
 TEST_F(ServerCopy, IsNotReplacedByAGameThatEarnedMoreWhileTheServerWasAway) {
     server.stop();
     run.stats.progress.xp += 50'000;
