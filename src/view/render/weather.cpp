@@ -59,15 +59,14 @@ void Weather::start(Kind kind) {
     addDrops(kind);
     coverScreen();
 
-    if (kind == Kind::Storm) nextLightning_ = ui_.loop.after(scope_, firstStrikeMs, [this] { lightningCycle(); });
-    end_ = ui_.loop.after(scope_, episodeMs, [this] { stop(); });
+    if (kind == Kind::Storm) ui_.loop.after(episode_, firstStrikeMs, [this] { lightningCycle(); });
+    ui_.loop.after(episode_, episodeMs, [this] { stop(); });
 }
 
 void Weather::stop() {
     city_.gameStats.view.raining = false;
     ui_.sfx.endRain();
-    end_.cancel();
-    nextLightning_.cancel();
+    episode_.reset();
     darkVeil_.fadeOut(fadeMs);
     layer_.fadeOut(fadeMs);
     drops_.stop();
@@ -103,12 +102,12 @@ void Weather::lightningCycle() {
     strike();
     flash(random.between(100, 200));
     if (random.oneIn(2)) {
-        ui_.loop.after(scope_, 2 * random.between(100, 200) + random.between(0, 300), [this] {
+        ui_.loop.after(episode_, 2 * random.between(100, 200) + random.between(0, 300), [this] {
             strike();
             flash(city_.random.between(50, 100));
         });
     }
-    nextLightning_ = ui_.loop.after(scope_, random.between(4000, 8000), [this] { lightningCycle(); });
+    ui_.loop.after(episode_, random.between(4000, 8000), [this] { lightningCycle(); });
 }
 
 void Weather::strike() {

@@ -37,8 +37,7 @@ private:
     Shape flashVeil_;
     Image lightning_;
     Emitter drops_;
-    Task nextLightning_;
-    Task end_;
+    Scope episode_; ///< Owns what is still to come of the present one.
     Scope scope_;
 };
 

@@ -101,6 +101,18 @@ TEST_F(Effects, AStormDarkensStrikesAndEndsAfterAMinute) {
     EXPECT_EQ(layers.weather.childCount(), 3);
 }
 
+TEST_F(Effects, AStormThatIsSwitchedOffStrikesNoMore) {
+    Weather weather(ui, city, layers.weather);
+    const DisplayObject lightning = childNamed(layers.weather, "lightning");
+    for (int storm = 0; storm < 10; ++storm) {
+        weather.start(Weather::Kind::Storm);
+        ASSERT_TRUE(runUntil([&] { return lightning.alpha() > 0; }));
+        weather.switchOff();
+        runFor(500);
+        EXPECT_FALSE(runUntil([&] { return lightning.alpha() > 0; }, 2000));
+    }
+}
+
 TEST_F(Effects, TheRingNeverRunsBackwards) {
     const ProgressRing ring(ui, stage);
     ring.goTo(0.8, 0);
