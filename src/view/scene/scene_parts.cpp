@@ -39,7 +39,7 @@ std::unique_ptr<Traffic> makeTraffic(SceneContext& scene) {
 
 SceneContext::SceneContext(const SceneServices& services, const Group& view)
     : SceneServices(services), map(art, view), floatingTexts(ui, layers.message), weather(ui, city, layers.weather),
-      playGate(std::make_unique<PlayGate>(*this)), backdrop(std::make_unique<Backdrop>(*this)),
+      holds(ui.loop), playGate(std::make_unique<PlayGate>(*this)), backdrop(std::make_unique<Backdrop>(*this)),
       cameraControl(std::make_unique<CameraControl>(*this)), mapControls(std::make_unique<MapControls>(*this)),
       messageBar(std::make_unique<MessageBar>(*this)), highlights(std::make_unique<Highlights>(*this)),
       eyeTool(std::make_unique<EyeTool>(*this)), placement(std::make_unique<Placement>(*this)),

@@ -1,5 +1,7 @@
 #include "view/scene/core/holds.hpp"
 
+#include "engine/system/event_loop.hpp"
+
 namespace bm {
 
 struct Hold::Claim {
@@ -8,10 +10,12 @@ struct Hold::Claim {
     Claim(const Claim&) = delete;
     Claim& operator=(const Claim&) = delete;
 
+    /// Guarded, as nothing may be thrown out of a destructor.
     void end(double barsMs) {
         if (!scene.alive()) return;
         for (const Held thing : std::exchange(things, {})) {
-            if (--holds.holders_[thing] == 0) holds.changed[thing].emit(false, barsMs);
+            if (--holds.holders_[thing] > 0) continue;
+            holds.loop_.protect([&] { holds.changed[thing].emit(false, barsMs); });
         }
     }
 

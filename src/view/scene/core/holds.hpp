@@ -9,6 +9,8 @@
 
 namespace bm {
 
+class EventLoop;
+
 /// What can make way. The part that it belongs to follows `Holds::changed`.
 enum class Held {
     Tools,   ///< None is in hand, and what tools and messages have put on the screen is gone.
@@ -38,6 +40,8 @@ private:
 
 class Holds {
 public:
+    explicit Holds(EventLoop& loop) : loop_(loop) {}
+
     /// What is still free makes way in that order, and at once; the bars over that time.
     Hold take(std::vector<Held> things, double barsMs = Hold::barFadeMs);
     bool isHeld(Held thing) const { return holders_[thing] > 0; }
@@ -48,6 +52,7 @@ public:
 private:
     friend struct Hold::Claim;
 
+    EventLoop& loop_;
     EnumArray<Held, int> holders_;
     Scope scope_;
 };
