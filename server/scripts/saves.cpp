@@ -53,6 +53,7 @@ struct Progress {
     double resetCount = 0;
     std::string device;
     double timePlayed = 0;
+    double deeds = 0;
 };
 
 Progress progressOf(const std::string& configText) {
@@ -65,7 +66,8 @@ Progress progressOf(const std::string& configText) {
     return {.xp = number("xp"),
             .resetCount = number("resetCount"),
             .device = hasDevice ? config["device"].get<std::string>() : "",
-            .timePlayed = number("timePlayed")};
+            .timePlayed = number("timePlayed"),
+            .deeds = number("deeds")};
 }
 
 bool isJsonArray(const std::string& text) {
@@ -73,11 +75,13 @@ bool isJsonArray(const std::string& text) {
     return start != text.npos && text[start] == '[' && json::accept(text);
 }
 
-/// Whether the device that sent this has already sent a later state of the same play.
+/// Whether the device that sent this has already sent a later state of the same play. Two computers of a kind give the
+/// same name, so a city in which more was done is never taken for an older one.
 bool isOvertaken(const Call& call, const Progress& progress) {
     return call.database
-        .first("SELECT 1 FROM saves WHERE city = ? AND xp >= ? AND reset_count = ? AND device = ? AND time_played > ?",
-               call.city, progress.xp, progress.resetCount, progress.device, progress.timePlayed)
+        .first("SELECT 1 FROM saves WHERE city = ? AND xp >= ? AND reset_count = ? AND device = ? AND time_played > ? "
+               "AND coalesce(iif(json_valid(config), json_extract(config, '$.deeds'), 0), 0) >= ?",
+               call.city, progress.xp, progress.resetCount, progress.device, progress.timePlayed, progress.deeds)
         .has_value();
 }
 

@@ -1,5 +1,6 @@
 #include "city/actions/daily_bonus.hpp"
 #include "city/catalogue/levels.hpp"
+#include "city/state/deeds.hpp"
 #include "city/storage/city_storage.hpp"
 #include "engine/system/calendar.hpp"
 #include "play/play_test.hpp"
@@ -130,6 +131,21 @@ TEST_F(HudTest, TheEyeToolsLabelMakesWayForAMessage) {
     EXPECT_LE(drive().boundsOfNamed("eyeToolLabel").yMax, drive().boundsOfNamed("messageBar").yMin);
     drive().wait(7000);
     EXPECT_EQ(drive().boundsOfNamed("eyeToolLabel"), usual);
+}
+
+TEST_F(HudTest, WhoeverOnlyLooksAroundHasNotPlayed) {
+    enterOnline();
+    const std::int64_t deeds = countDeeds(stats());
+    for (const char* screen : {"addbuilding", "addroad", "citywarehouse", "cityexchange", "citystats", "cityadvisor",
+                               "cityinfo", "cityleaderboard", "citymap", "cityachievements", "settings",
+                               "systemnotifications", "minigame.play", "minigame.chess"}) {
+        game().ui.scenes.showOverlay(screen);
+        drive().wait(2000);
+        EXPECT_EQ(game().ui.scenes.activeScene(), screen);
+        game().ui.scenes.hideOverlay();
+        drive().wait(1000);
+        EXPECT_EQ(countDeeds(stats()), deeds) << screen;
+    }
 }
 
 TEST_F(HudTest, TheLastLevelIsAStar) {

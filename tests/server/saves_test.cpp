@@ -44,6 +44,7 @@ TEST_F(ServerSaves, IgnoresOnlyAnOvertakenUpload) {
         {{{"timePlayed", 99}, {"xp", 51}}, true},
         {{{"timePlayed", 99}, {"resetCount", 2}}, true},
         {{{"timePlayed", 99}, {"device", "lap"}}, true},
+        {{{"timePlayed", 99}, {"deeds", 1}}, true},
     };
     int serial = 0;
     for (const auto& [changes, isKept] : cases) {

@@ -258,6 +258,7 @@ std::optional<PlacementOutcome> commitPlacement(City& city, const PlacementOrder
 
     if (order.warehouse) {
         gameStats.warehouse.removeBuildingFromWarehouse(spec.name, order.warehouse->slot, order.warehouse->index);
+        ++gameStats.counters.otherDeeds;
     } else {
         countNewBuilding(gameStats.counters, spec, charge);
         outcome.completesBonus = completeBonus(gameStats, spec);

@@ -53,6 +53,7 @@ bool storeBuildings(City& city, std::span<const TilePos> anchors) {
         return false;
     }
 
+    city.gameStats.counters.otherDeeds += std::ssize(anchors);
     takeOffMap(city, anchors);
     city.feedback->play(Sound::Place);
     return true;

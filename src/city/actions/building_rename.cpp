@@ -18,6 +18,7 @@ void restoreBuildingName(City& city, const BuildingSpec& kind) {
     std::erase_if(city.gameStats.progress.buildingNames,
                   [&](const BuildingName& entry) { return entry.building == kind.name; });
     city.catalogue.rename(kind.name, kind.originalName);
+    ++city.gameStats.counters.otherDeeds;
 }
 
 } // namespace bm

@@ -88,6 +88,7 @@ void Bulldozing::clear(const BulldozeMark& mark) {
         tile.setPiece(Network::Overpass, remainingOverpass(tile.indexOverpass(), mark.type));
     }
     city_.listener->groundChanged(mark.at);
+    ++city_.gameStats.counters.otherDeeds;
 
     if (!isFreeTree(tile.building)) return;
     removeTree(city_, mark.at);

@@ -73,6 +73,7 @@ PrizeWheel drawPrizeWheel(int daysPlayed, Random& random) {
 
 void payPrize(GameStats& gameStats, const Prize& prize) {
     gameStats.wallet.add(prize.currency, prize.amount);
+    ++gameStats.counters.otherDeeds;
 }
 
 } // namespace bm

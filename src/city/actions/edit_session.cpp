@@ -31,6 +31,7 @@ bool EditSession::commit() {
         rebuildWater(city_);
     }
 
+    if (!city_.uiMoves.empty()) ++city_.gameStats.counters.otherDeeds;
     city_.screen.uiMode = {};
     city_.uiMoves.clear();
     tidyUp(true);

@@ -44,6 +44,7 @@ bool applyExchange(GameStats& gameStats, const ExchangeQuote& quote) {
     gameStats.wallet.add(Currency::Money, givesGold ? quote.money : -quote.money);
 
     Counters& counters = gameStats.counters;
+    ++counters.otherDeeds;
     if (givesGold) {
         counters.totalGoldSpent += quote.gold;
         counters.goldExchangedForMoney += quote.gold;

@@ -19,6 +19,7 @@ bool secureCity(GameStats& gameStats, const std::string& email) {
 bool payCredit(GameStats& gameStats, Currency currency, std::int64_t amount) {
     if (amount <= 0) return false;
     gameStats.wallet.add(currency, amount);
+    ++gameStats.counters.otherDeeds;
     return true;
 }
 

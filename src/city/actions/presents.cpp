@@ -36,6 +36,7 @@ int openPresent(City& city) {
     const int gold = city.random.between(leastGold, mostGold);
     city.gameStats.wallet.add(Currency::Gold, gold);
     city.gameStats.bonuses.timeLastPresentBonus = city.gameStats.gameTime;
+    ++city.gameStats.counters.otherDeeds;
     return gold;
 }
 

@@ -31,6 +31,7 @@ bool buyWarehouseSpace(City& city) {
 
     gameStats.wallet.add(Currency::Gold, -goldPerWarehouseSpace);
     gameStats.counters.totalGoldSpent += goldPerWarehouseSpace;
+    ++gameStats.counters.otherDeeds;
     warehouse.setCapacity(warehouse.capacity() + 1);
     recalculateAchievements(city);
     return true;

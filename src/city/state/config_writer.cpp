@@ -1,6 +1,7 @@
 #include "base/numbers.hpp"
 #include "base/text.hpp"
 #include "city/state/config_record.hpp"
+#include "city/state/deeds.hpp"
 #include "city/state/friend_list.hpp"
 #include "city/state/saved_fields.hpp"
 #include "engine/system/calendar.hpp"
@@ -109,6 +110,7 @@ void writeReport(Json& record, const GameStats& stats, const RecordOrigin& origi
     record["resumeCount"] = stats.identity.resumeCount;
     record["balance"] = stats.totals.balance();
     record["netWorth"] = stats.totals.netWorth;
+    record["deeds"] = countDeeds(stats);
 }
 
 /// "BR" for "pt_BR.UTF-8".

@@ -52,6 +52,9 @@ struct Counters {
     std::int64_t collectFromBalloon = 0;
     std::int64_t citiesVisited = 0;
     std::int64_t citiesLiked = 0;
+
+    /// Changes that nothing else here counts, such as a road that was cleared, or a new name.
+    std::int64_t otherDeeds = 0;
 };
 
 } // namespace bm

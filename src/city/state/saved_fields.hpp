@@ -151,6 +151,7 @@ void counterFields(auto& counters, auto& field) {
     field("collectFromBalloon", counters.collectFromBalloon);
     field("citiesVisited", counters.citiesVisited);
     field("citiesLiked", counters.citiesLiked);
+    field("otherDeeds", counters.otherDeeds);
 }
 
 void typeTotalFields(auto& counters, auto& field) {

@@ -2,6 +2,7 @@
 
 #include "base/log.hpp"
 #include "base/numbers.hpp"
+#include "city/state/deeds.hpp"
 
 #include <algorithm>
 #include <utility>
@@ -47,8 +48,8 @@ void CitySaver::saveMap(SaveOptions options, std::function<void()> onDone) {
 void CitySaver::sendOff(std::function<void(bool isSafe)> onDone) {
     const GameStats& stats = context_.stats;
     if (!isOwnCityInPlay(stats) || stats.gates.savesBlocked) return onDone(true);
-    judge_.compare(uploads_, [this, onDone](const ServerCopyAnswer& answer, bool isFurtherOn) {
-        if (!answer.isConclusive || isFurtherOn) return onDone(answer.isConclusive);
+    judge_.compare(uploads_, [this, onDone](const ServerCopyAnswer& answer, CopyIs copy) {
+        if (!answer.isConclusive || copy != CopyIs::Behind) return onDone(answer.isConclusive);
         send(encodeCity(context_, statsToSave()), onDone);
     });
 }
@@ -117,7 +118,7 @@ void CitySaver::stopSlices() {
 }
 
 std::int64_t CitySaver::countEdits() const {
-    return judge_.countDeeds() + savesAsked_;
+    return countDeeds(context_.stats) + savesAsked_;
 }
 
 void CitySaver::upload(const CityRecords& records, std::function<void()> onDone) {
@@ -133,17 +134,18 @@ void CitySaver::upload(const CityRecords& records, std::function<void()> onDone)
         editsStored_ = isStored ? std::optional(edits) : std::nullopt;
         complete(onDone);
     };
-    judge_.weigh(uploads_, [this, records, finish, number = ++uploadsBegun_](bool isConclusive) {
+    const int number = ++uploadsBegun_;
+    judge_.weigh(uploads_, [this, records, finish, number](const ServerCopyAnswer& answer, CopyIs copy) {
         if (number != uploadsBegun_) return finish(false); // or it could arrive after the newer one
-        if (isConclusive && context_.mayUpload()) return send(records, finish);
-        if (!isConclusive) context_.online.cloud.noteFailure();
+        if (answer.isConclusive && copy == CopyIs::Behind && context_.mayUpload()) return send(records, finish);
+        if (!answer.isConclusive) context_.online.cloud.noteFailure();
         judge_.noteStanding();
-        finish(false);
+        finish(copy == CopyIs::Richer);
     });
 }
 
 void CitySaver::checkServerCopy() {
-    if (context_.mayUpload() && !context_.isRestoring) judge_.weigh(uploads_, [](bool) {});
+    if (context_.mayUpload() && !context_.isRestoring) judge_.weigh(uploads_, {});
 }
 
 void CitySaver::watchServerCopy() {
@@ -153,7 +155,7 @@ void CitySaver::watchServerCopy() {
     if (uploadsUnderWay_ > 0) return;
     // What was upgraded, drawn or cleared asks for no upload of its own, and one that was asked for may have failed.
     if (editsStored_ != countEdits()) return saveMap(saveAndUploadNow, {});
-    judge_.watch(uploads_);
+    judge_.weigh(uploads_, {});
 }
 
 void CitySaver::send(const CityRecords& records, std::function<void(bool isStored)> onDone) {

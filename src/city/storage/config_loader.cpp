@@ -29,14 +29,14 @@ void ConfigLoader::getData() {
         return;
     }
     logLine("load data... refresh");
-    judge_.compare(scope_, [this](const ServerCopyAnswer& answer, bool isFurtherOn) {
+    judge_.compare(scope_, [this](const ServerCopyAnswer& answer, CopyIs copy) {
         noteAnswer();
         if (!answer.isConclusive && context_.stats.progress.xp == 0) {
             context_.logActivity(context_.language.translate("could not restore city configuration from internet"));
         }
         if (!answer.config) return logLine("load data... no internet response");
         logLine("local xp = {}, internet xp = {}", context_.stats.progress.xp, answer.config->number("xp").value_or(0));
-        if (isFurtherOn) restore(*answer.config);
+        if (copy != CopyIs::Behind) restore(*answer.config);
         logLine("load data... loaded");
     });
 }

@@ -1,6 +1,7 @@
 #include "city/storage/copy_judge.hpp"
 
 #include "base/numbers.hpp"
+#include "city/state/deeds.hpp"
 #include "city/storage/city_records.hpp"
 #include "city/storage/storage_context.hpp"
 
@@ -18,14 +19,7 @@ GameStats statsOf(const ConfigRecord& record) {
 }
 
 Standing standingOf(const GameStats& stats) {
-    const Counters& done = stats.counters;
-    const Progress& progress = stats.progress;
-    return {.deeds = done.totalBuildingsBuilt + done.totalBuildingsMoved + done.totalBuildingsUpgraded +
-                     done.totalBuildingsDestroyed + done.totalRoadsPlaced + done.totalRailwayPlaced +
-                     done.totalSubwayPlaced + done.totalWaterPlaced + done.totalTexturesChanged +
-                     progress.unlockedAreas.countBought() + progress.unlockedBuildingsCount + progress.miniGameLevel +
-                     done.rewardGold,
-            .xp = progress.xp};
+    return {.deeds = countDeeds(stats), .xp = stats.progress.xp};
 }
 
 } // namespace
@@ -35,43 +29,35 @@ void CopyJudge::noteLoaded() {
 }
 
 void CopyJudge::noteStanding() {
-    if (countDeeds() != asLeft_.deeds) asLeft_ = standingOf(context_.stats);
+    if (countDeeds(context_.stats) != asLeft_.deeds) asLeft_ = standingOf(context_.stats);
 }
 
-std::int64_t CopyJudge::countDeeds() const {
-    return standingOf(context_.stats).deeds;
-}
-
-bool CopyJudge::isFurtherOn(const ConfigRecord& record) const {
+CopyIs CopyJudge::judge(const ConfigRecord& record) const {
     const GameStats& ours = context_.stats;
     const GameStats theirs = statsOf(record);
     // A city from before a reset has more experience, but the player has given it up. The reset of a game that only
     // stood in for a lost one gives up nothing.
     const bool isSameGame = theirs.identity.firstInstall == ours.identity.firstInstall;
-    if (isSameGame && theirs.identity.resetCount < ours.identity.resetCount) return false;
+    if (isSameGame && theirs.identity.resetCount < ours.identity.resetCount) return CopyIs::Behind;
 
-    const auto [deeds, xp] = standingOf(theirs);
-    return xp > ours.progress.xp || ours.progress.timePlayed == 0 || deeds > asLeft_.deeds;
+    const std::int64_t deedsThere = countDeeds(theirs);
+    if (ours.progress.timePlayed == 0 || deedsThere > asLeft_.deeds) return CopyIs::FurtherOn;
+    if (theirs.progress.xp <= ours.progress.xp) return CopyIs::Behind;
+    if (!isSameGame || deedsThere < asLeft_.deeds) return CopyIs::FurtherOn;
+    return countDeeds(ours) == asLeft_.deeds ? CopyIs::Richer : CopyIs::Behind;
 }
 
 void CopyJudge::compare(const Owner& owner, Verdict then) const {
     const auto onAnswer = [this, then = std::move(then)](const ServerCopyAnswer& answer) {
-        then(answer, answer.config && isFurtherOn(*answer.config));
+        then(answer, answer.config ? judge(*answer.config) : CopyIs::Behind);
     };
     fetchServerCopy(context_.online.cloud, owner, ownCity(context_.stats), onAnswer);
 }
 
-void CopyJudge::weigh(const Owner& owner, std::function<void(bool isConclusive)> then) {
-    compare(owner, [this, then = std::move(then)](const ServerCopyAnswer& answer, bool isFurtherOn) {
-        if (isFurtherOn && context_.mayUpload()) yieldTo(*answer.config);
-        then(answer.isConclusive);
-    });
-}
-
-void CopyJudge::watch(const Owner& owner) {
-    compare(owner, [this](const ServerCopyAnswer& answer, bool isFurtherOn) {
-        if (!isFurtherOn || !context_.mayUpload()) return;
-        if (standingOf(statsOf(*answer.config)).deeds > asLeft_.deeds) yieldTo(*answer.config);
+void CopyJudge::weigh(const Owner& owner, Verdict then) {
+    compare(owner, [this, then = std::move(then)](const ServerCopyAnswer& answer, CopyIs copy) {
+        if (copy == CopyIs::FurtherOn && context_.mayUpload()) yieldTo(*answer.config);
+        if (then) then(answer, copy);
     });
 }
 

@@ -11,9 +11,16 @@ namespace bm {
 
 struct StorageContext;
 
+/// What the server's copy is beside the game in play.
+enum class CopyIs {
+    Behind,
+    Richer,   ///< Nobody has played since the two were the same, but it has earned more by itself.
+    FurtherOn ///< It was played on elsewhere, or is the better city of the two.
+};
+
 /// How far a player has brought a city.
 struct Standing {
-    std::int64_t deeds = 0; ///< What was built, changed, removed, unlocked, solved and won, all added up.
+    std::int64_t deeds = 0;
     double xp = 0;
 };
 
@@ -28,21 +35,16 @@ public:
     /// Call when the server may have the city from now on, or should. A copy there that is beyond this standing is
     /// another device's.
     void noteStanding();
-    /// Grows with whatever the player does here.
-    std::int64_t countDeeds() const;
 
-    using Verdict = std::function<void(const ServerCopyAnswer&, bool isFurtherOn)>;
-    /// Asks for the server's copy, and tells whether it should take the place of the game in play.
+    using Verdict = std::function<void(const ServerCopyAnswer&, CopyIs)>;
+    /// Asks for the server's copy. Only one that is behind may be replaced. A start takes any other.
     void compare(const Owner&, Verdict) const;
     /// The same, and yields to a copy that is further on.
-    void weigh(const Owner&, std::function<void(bool isConclusive)> then);
-    /// Yields only if that is the player's doing, and not only what the city has earned there.
-    void watch(const Owner&);
+    void weigh(const Owner&, Verdict then = {});
 
 private:
-    /// The one rule of which copy counts. A city earns experience by itself, so a copy with less also counts if it was
-    /// played on since this one was left as it is.
-    bool isFurtherOn(const ConfigRecord& theirs) const;
+    /// The one rule of which copy counts.
+    CopyIs judge(const ConfigRecord& theirs) const;
     void yieldTo(const ConfigRecord& newerSave);
     void saveBehind(double newerXp);
 

@@ -47,7 +47,8 @@ Json fullRecord() {
     for (const auto& [key, value] : defaults.items()) {
         if (value.is_number() && !record.contains(key)) record[key] = ++next;
     }
-    for (const char* neverRead : {"balance", "netWorth", "resumeCount", "currentVersion"}) record.erase(neverRead);
+    for (const char* neverRead : {"balance", "netWorth", "deeds", "resumeCount", "currentVersion"})
+        record.erase(neverRead);
     return record;
 }
 

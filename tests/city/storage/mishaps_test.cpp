@@ -153,6 +153,7 @@ private:
         const std::string building = fmt::format("r{}", ++buildings_);
         run.develop(levels + (run.stats.progress.xp > 0 ? run.stats.progress.level : 0), building);
         run.stats.identity.cityName = building;
+        run.stats.counters.totalBuildingsBuilt += 10 * levels + buildings_;
         story_ += fmt::format("\nevening {}: level {} in {}", evening_, run.stats.progress.level,
                               run.files.path(Folder::Documents, ""));
     }

@@ -1,4 +1,5 @@
 #include "base/text.hpp"
+#include "city/state/config_record.hpp"
 #include "game_run.hpp"
 #include "server/database.hpp"
 #include "support/test_gates.hpp"
@@ -94,6 +95,7 @@ TEST_F(ServerCopy, IsNotReplacedByANewGameThatCouldNotAskForIt) {
         server.stop();
         for (const bool isSecondRun : {false, true}) {
             GameRun next(documents, &server);
+            next.clock.setUnixSeconds(VirtualClock::defaultStart + 60);
             next.start().develop(10, "r3");
             next.stats.progress.xp = 9000;
             if (isSecondRun) server.start();
@@ -134,26 +136,24 @@ TEST_F(ServerCopy, IsNotReplacedByAStaleDeviceThatCouldNotAskForIt) {
     EXPECT_TRUE(serverMap() == uploaded);
 }
 
-TEST_F(ServerCopy, IsWeighedAnewByAGameThatWasAway) {
+TEST_F(ServerCopy, ThatHasEarnedMoreByItselfKeepsItsPlaceUntilSomebodyPlays) {
     run.stats.progress.xp += 5;
-    run.storage.checkServerCopy();
-    run.runFrames(2);
-    EXPECT_EQ(run.newerSaveNotices, 0);
-
-    // The same level, but more experience.
     {
         const TempDir elsewhere;
         GameRun other(elsewhere, &server);
         other.start().stats.progress.xp += 9;
         other.saveAndUpload();
     }
-    run.storage.watchServerCopy();
-    run.runFrames(2);
-    EXPECT_EQ(run.newerSaveNotices, 0) << "nobody has played there";
+    const auto experienceThere = [&] { return ConfigRecord::parse(server.get("mine", "get.php").body)->number("xp"); };
     run.storage.checkServerCopy();
-    run.runFrames(2);
-    EXPECT_EQ(run.newerSaveNotices, 1);
-    EXPECT_TRUE(run.stats.gates.savesBlocked);
+    run.saveAndUpload();
+    EXPECT_EQ(run.newerSaveNotices, 0) << "nobody has played there";
+    EXPECT_EQ(experienceThere(), 10'009);
+
+    run.develop(10, "r3");
+    run.saveAndUpload();
+    EXPECT_EQ(run.newerSaveNotices, 0);
+    EXPECT_EQ(experienceThere(), 10'000);
 }
 
 TEST_F(ServerCopy, IsNotReplacedByAnOpenGameThatOnlyEarned) {

@@ -24,6 +24,7 @@ protected:
 
     void playASession() {
         if (!here().window) open();
+        if (std::exchange(here().isMinimised, false)) run().storage.checkServerCopy();
         // Whoever comes back to an open window hears of play elsewhere within a minute, and waits for a slow answer.
         pass(60 + 2 * slowestAnswerMs / 1000);
         if (run().newerSaveNotices > 0) open();
@@ -46,6 +47,7 @@ private:
     struct Computer {
         TempDir documents;
         std::unique_ptr<GameRun> window;
+        bool isMinimised = false; ///< It earns nothing meanwhile, and asks nobody.
         int secondsOpen = 0;
         int editsKnown = 0;
     };
@@ -73,7 +75,9 @@ private:
     /// For long enough that the server has the city, even if it took one just before.
     void leaveOpen() {
         pass(120 + 2 * slowestAnswerMs / 1000);
-        if (!dice_.oneIn(3)) return;
+        here().isMinimised = dice_.oneIn(3);
+        if (here().isMinimised) tell("minimises");
+        if (here().isMinimised || !dice_.oneIn(3)) return;
         here().window.reset();
         tell("kills");
         if (dice_.oneIn(2)) open();
@@ -100,7 +104,7 @@ private:
         }
         tell(fmt::format("does deed {} in", deeds_));
         putBuilding(run().city, tileOf(deeds_++), run().catalogue.at("r3"));
-        ++counters.totalBuildingsBuilt;
+        ++(dice_.oneIn(2) ? counters.totalBuildingsBuilt : counters.otherDeeds);
         if (kind == 1) return storage.saveMap(saveAndUploadNow);
         // As roads and upgrades do.
         run().loop.after(run().scope, kind == 2 ? 0 : 2000, [&storage] { storage.saveMap(); });
@@ -110,7 +114,7 @@ private:
         for (; seconds > 0; --seconds) {
             ++now_;
             for (Computer& computer : computers_) {
-                if (computer.window) passSecond(computer);
+                if (computer.window && !computer.isMinimised) passSecond(computer);
             }
         }
     }

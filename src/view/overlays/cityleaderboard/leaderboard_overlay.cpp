@@ -148,6 +148,7 @@ void LeaderboardOverlay::removeFriend(const Group& row, const LeaderboardEntry& 
     NameList& friends = ui.gameStats.social.friends;
     if (!friends.contains(city.deviceID)) return;
     bm::removeFriend(friends, city.deviceID);
+    ++ui.gameStats.counters.otherDeeds;
     scene_.storage.saveData();
 
     row.tweenTo({.x = -table_.width()}, {.time = slideMs, .easing = easing::inQuad});

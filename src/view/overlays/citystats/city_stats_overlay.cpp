@@ -63,6 +63,7 @@ void CityStatsOverlay::confirmTrade(Resource resource, double selling, double bu
     Trade& trade = ui.gameStats.trade[resource];
     trade.selling = selling;
     trade.buying = buying;
+    ++ui.gameStats.counters.otherDeeds;
     for (int tab = 0; tab <= tradingTab; ++tab) pages.invalidate(tab);
     isTradingStale_ = true;
     scene_.simulation.reCalculateStats();

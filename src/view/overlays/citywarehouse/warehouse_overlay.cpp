@@ -161,6 +161,7 @@ void WarehouseOverlay::takeBuildingBack(const StoredCopy& copy, std::optional<Ve
 void WarehouseOverlay::deleteStoredCopy(const StoredCopy& copy) {
     scene_.online.log.logBuilding("-" + copy.kind->name, 0, 0);
     ui.gameStats.warehouse.removeBuildingFromWarehouse(copy.kind->name, copy.slot, copy.index.value_or(0));
+    ++ui.gameStats.counters.otherDeeds;
     if (!slotListOffset_) return showWarehouseSlots(strip_.offset());
 
     for (const StockedSlot& slot : takeStock(scene_.city).slots) {

@@ -30,6 +30,7 @@ struct PerspectiveDrag {
         scene.gameStats.settings.yScaleOffset = perspectiveAt(event.value, !event.isOver());
         scene.camera.setZoom(scene.camera.zoom());
         if (!event.isOver()) return;
+        ++scene.gameStats.counters.otherDeeds;
         screen.cancelTweens();
         screen.tweenTo({.alpha = 1}, {.time = fadeMs, .onComplete = [drag = *this] { drag.putBack(); }});
     }

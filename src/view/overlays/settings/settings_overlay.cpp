@@ -198,11 +198,12 @@ void SettingsOverlay::addOptionsSection() {
     const std::vector<OptionSwitch> options = optionSwitches(scene_);
     const int rows = (static_cast<int>(options.size()) + columns - 1) / columns;
     const Group section = addSection(ui.translate("game settings"), rows * optionHeight + 14);
-    PlayerSettings& settings = ui.gameStats.settings;
+    GameStats& stats = ui.gameStats;
     for (int i = 0; i < std::ssize(options); ++i) {
         const OptionSwitch& option = options[i];
-        addOption(ui, section, i, option.label, settings.*option.field).onToggle([&settings, option](bool isOn) {
-            settings.*option.field = isOn;
+        addOption(ui, section, i, option.label, stats.settings.*option.field).onToggle([&stats, option](bool isOn) {
+            stats.settings.*option.field = isOn;
+            ++stats.counters.otherDeeds;
             if (option.apply) option.apply(isOn);
         });
     }
@@ -223,6 +224,7 @@ void SettingsOverlay::addAnimationSection() {
         }
         scene_.city.traffic->disableAllAnimations();
         detail = levels[index];
+        ++ui.gameStats.counters.otherDeeds;
         scene_.city.traffic->enableAllAnimations();
     });
 }
@@ -288,6 +290,7 @@ void SettingsOverlay::addLanguageSection() {
 
 void SettingsOverlay::chooseLanguage(std::string_view code) {
     ui.gameStats.settings.language = ui.language.setLanguage(code);
+    ++ui.gameStats.counters.otherDeeds;
     createUI();
     scene_.hud->updateOnLanguageChange();
 }

@@ -16,6 +16,7 @@ void askForCityName(SceneContext& scene, const Label& shownName) {
                       shownName.setText(name);
                       scene.online.log.logEvent("city name was " + cityName + " now " + name);
                       cityName = name;
+                      ++scene.gameStats.counters.otherDeeds;
                       scene.storage.saveMap(saveAndUploadNow);
                   });
 }

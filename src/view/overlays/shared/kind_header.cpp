@@ -72,6 +72,7 @@ void drawFavouriteSwitch(const Ui& ui, const Group& place, const BuildingSpec& k
     addIconButton(ui, place, isOn ? "favouriteon" : "favouriteoff", {.scale = 0.8},
                   [&ui, &kind, &favourites, place, isOn] {
                       isOn ? favourites.remove(kind.name) : favourites.add(kind.name);
+                      ++ui.gameStats.counters.otherDeeds;
                       drawFavouriteSwitch(ui, place, kind);
                       place.toFront();
                       if (!isOn) showFavouriteToast(ui, place);

@@ -1,0 +1,13 @@
+/// What tells a city that was played on from one that has only earned by itself.
+#pragma once
+
+#include <cstdint>
+
+namespace bm {
+
+struct GameStats;
+
+/// All that the player has ever built, changed, removed, unlocked, solved and won in it, added up.
+std::int64_t countDeeds(const GameStats&);
+
+} // namespace bm
