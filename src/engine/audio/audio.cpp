@@ -13,7 +13,7 @@
 namespace bm {
 namespace {
 
-constexpr std::int64_t secondsBetweenOpenings = 5;
+constexpr std::int64_t secondsBetweenLooks = 5;
 
 std::int64_t samplesSinceLaunch(const EventLoop& loop) {
     return floorToInt64(loop.nowMs() * sampleRate / 1000);
@@ -108,9 +108,9 @@ void Audio::poll() {
     const std::int64_t now = samplesSinceLaunch(loop_);
     const std::int64_t passed = now - std::exchange(samplesSkipped_, now);
     if (!speaker_ || !speaker_->isOpen()) mixer_.skip(passed);
-    if (speaker_ && speaker_->isLost() && now >= nextOpening_) {
-        nextOpening_ = now + secondsBetweenOpenings * sampleRate;
-        speaker_->reopen();
+    if (speaker_ && now >= nextLook_) {
+        nextLook_ = now + secondsBetweenLooks * sampleRate;
+        if (speaker_->isLost()) speaker_->reopen();
     }
     for (const Mixer::Ending& ending : mixer_.takeEndings()) {
         loop_.protect([&] { finished.emit(ending.channel, ending.playedToEnd); });

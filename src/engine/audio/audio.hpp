@@ -72,7 +72,7 @@ private:
     std::vector<Opening> openings_; ///< Until they are done: whoever drops one last waits for it.
     Mixer mixer_;
     std::unique_ptr<Speaker> speaker_; ///< null when silent
-    std::int64_t nextOpening_ = 0;
+    std::int64_t nextLook_ = 0;        ///< At whether the speaker is still there.
     std::array<std::string, channelCount> streamNames_;
     std::int64_t samplesSkipped_;
     Scope scope_;

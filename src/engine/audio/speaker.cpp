@@ -40,6 +40,7 @@ void Speaker::open() {
                                .userdata = &mixer_};
     device_ = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
     if (!isOpen()) return;
+    isListed_ = SDL_GetNumAudioDevices(0) > 0;
     // Should the sound server end, only its own driver waits for it: another one could take the sound card away from a
     // server that is starting again.
     SDL_SetHint(SDL_HINT_AUDIODRIVER, SDL_GetCurrentAudioDriver());
@@ -51,8 +52,9 @@ void Speaker::close() {
     if (std::exchange(hasDriver_, false)) SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
+/// SDL 3 plays on without a device, and only its list tells.
 bool Speaker::isLost() const {
-    return SDL_GetAudioDeviceStatus(device_) == SDL_AUDIO_STOPPED;
+    return SDL_GetAudioDeviceStatus(device_) == SDL_AUDIO_STOPPED || (isListed_ && SDL_GetNumAudioDevices(0) <= 0);
 }
 
 void Speaker::reopen() {

@@ -27,6 +27,7 @@ private:
 
     Mixer& mixer_;
     bool hasDriver_ = false;
+    bool isListed_ = false; ///< Whether the driver names its devices.
     std::uint32_t device_ = 0;
 };
 
