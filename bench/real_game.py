@@ -17,6 +17,9 @@ STATISTICS_TABS = [(103 + 153 * tab, 89) for tab in range(8)]
 TOUR = [("addbuilding", [(80, 673)], CATALOGUE_TABS + [(640, 31), CLOSE_BUTTON]),
         ("citystats", [(960, 673)], STATISTICS_TABS + [CLOSE_BUTTON]),
         ("citymap", [(1120, 673), (1120, 353)], [])]
+# The game makes room for a title bar, and stands in the middle.
+SCREEN = "1280x760x24"
+TOP = 20
 CLICK_SECONDS = 1
 SETTLING_SECONDS = 4
 WATCHING_SECONDS = 4
@@ -53,9 +56,12 @@ class Game:
     def xdotool(self, *words):
         subprocess.run(["xdotool", *map(str, words)], env=self.environment, check=True)
 
+    def point_at(self, x, y):
+        self.xdotool("mousemove", x, y + TOP)
+
     def accept_terms(self):
         """Clicks from the moment that they are made, until long after they must have heard it."""
-        self.xdotool("mousemove", *ACCEPT_BUTTON)
+        self.point_at(*ACCEPT_BUTTON)
         self.wait_for("debug build")
         self.xdotool("click", "--repeat", "80", "--delay", "15", "1")
 
@@ -64,7 +70,8 @@ class Game:
 
     def click(self, *points):
         for point in points:
-            self.xdotool("mousemove", *point, "click", 1)
+            self.point_at(*point)
+            self.xdotool("click", 1)
             time.sleep(CLICK_SECONDS)
 
     def proc(self, name):
@@ -118,7 +125,7 @@ def measure(programs, folder):
     figures = {}
     subprocess.run([programs / "brindlemark-bench", "--write-city", folder / "metropolis"], check=True)
 
-    server = ["Xvfb", "-displayfd", "1", "-screen", "0", "1280x720x24", "-noreset"]
+    server = ["Xvfb", "-displayfd", "1", "-screen", "0", SCREEN, "-noreset"]
     with running(server, stdout=subprocess.PIPE, stderr=subprocess.DEVNULL, text=True) as xvfb:
         display = ":" + xvfb.stdout.readline().strip()
 
