@@ -152,6 +152,7 @@ void counterFields(auto& counters, auto& field) {
     field("citiesVisited", counters.citiesVisited);
     field("citiesLiked", counters.citiesLiked);
     field("otherDeeds", counters.otherDeeds);
+    field("deedsOnServer", counters.deedsOnServer);
 }
 
 void typeTotalFields(auto& counters, auto& field) {

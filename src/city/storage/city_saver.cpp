@@ -129,8 +129,11 @@ void CitySaver::upload(const CityRecords& records, std::function<void()> onDone)
     context_.listener->showSaveIcon(SaveIcon::Uploading);
     ++uploadsUnderWay_;
     const std::int64_t edits = countEdits();
-    const auto finish = [this, edits, onDone = std::move(onDone)](bool isStored) {
+    const std::int64_t deeds = countDeeds(context_.stats);
+    const auto finish = [this, edits, deeds, onDone = std::move(onDone)](bool isStored) {
         --uploadsUnderWay_;
+        // A reset may have come between.
+        if (isStored) context_.stats.counters.deedsOnServer = std::min(deeds, countDeeds(context_.stats));
         editsStored_ = isStored ? std::optional(edits) : std::nullopt;
         complete(onDone);
     };

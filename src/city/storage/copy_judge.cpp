@@ -19,7 +19,7 @@ GameStats statsOf(const ConfigRecord& record) {
 }
 
 Standing standingOf(const GameStats& stats) {
-    return {.deeds = countDeeds(stats), .xp = stats.progress.xp};
+    return {.deeds = countDeeds(stats), .otherDeeds = stats.counters.otherDeeds, .xp = stats.progress.xp};
 }
 
 } // namespace
@@ -34,7 +34,8 @@ void CopyJudge::noteStanding() {
 
 CopyIs CopyJudge::judge(const ConfigRecord& record) const {
     const GameStats& ours = context_.stats;
-    const GameStats theirs = statsOf(record);
+    GameStats theirs = statsOf(record);
+    if (!record.number("otherDeeds")) theirs.counters.otherDeeds = asLeft_.otherDeeds;
     // A city from before a reset has more experience, but the player has given it up. The reset of a game that only
     // stood in for a lost one gives up nothing.
     const bool isSameGame = theirs.identity.firstInstall == ours.identity.firstInstall;
@@ -43,8 +44,11 @@ CopyIs CopyJudge::judge(const ConfigRecord& record) const {
     const std::int64_t deedsThere = countDeeds(theirs);
     if (ours.progress.timePlayed == 0 || deedsThere > asLeft_.deeds) return CopyIs::FurtherOn;
     if (theirs.progress.xp <= ours.progress.xp) return CopyIs::Behind;
-    if (!isSameGame || deedsThere < asLeft_.deeds) return CopyIs::FurtherOn;
-    return countDeeds(ours) == asLeft_.deeds ? CopyIs::Richer : CopyIs::Behind;
+    // Experience decides between two cities, and where both copies of one were played on.
+    const bool isSameCity = isSameGame && theirs.identity.resetCount == ours.identity.resetCount;
+    const bool wereBothPlayedOn = deedsThere < asLeft_.deeds && deedsThere > ours.counters.deedsOnServer;
+    if (!isSameCity || wereBothPlayedOn) return CopyIs::FurtherOn;
+    return countDeeds(ours) == deedsThere ? CopyIs::Richer : CopyIs::Behind;
 }
 
 void CopyJudge::compare(const Owner& owner, Verdict then) const {

@@ -21,6 +21,7 @@ enum class CopyIs {
 /// How far a player has brought a city.
 struct Standing {
     std::int64_t deeds = 0;
+    std::int64_t otherDeeds = 0; ///< Those of them that a game of an older version does not count, and forgets.
     double xp = 0;
 };
 

@@ -181,6 +181,29 @@ TEST_F(ServerCopy, IsNotReplacedByAnOpenGameThatOnlyEarned) {
     EXPECT_EQ(GameRun(documents, &server).start().mark(), "r3");
 }
 
+TEST_F(ServerCopy, IsTakenAfterTheNoticeHoweverMuchWasDoneMeanwhile) {
+    {
+        const TempDir elsewhere;
+        GameRun other(elsewhere, &server);
+        other.start().develop(10, "r3");
+        other.stats.progress.xp += 50'000;
+        other.saveAndUpload();
+    }
+    for (int deed = 0; deed < 5; ++deed) run.develop(10, "r4");
+    run.saveAndUpload();
+    EXPECT_EQ(run.newerSaveNotices, 1);
+    EXPECT_EQ(GameRun(documents, &server).start().mark(), "r3");
+}
+
+TEST_F(ServerCopy, CountsThoughItWasPlayedOnInAnOlderVersion) {
+    run.stats.counters.otherDeeds = 20;
+    run.saveAndUpload();
+    uploadFromElsewhere("mine", 11, "r3");
+    server::Database(server.folder() + "/cities.db")
+        .change("UPDATE saves SET config = json_remove(config, '$.otherDeeds')");
+    EXPECT_EQ(GameRun(documents, &server).start().mark(), "r3");
+}
+
 TEST_F(ServerCopy, IsWatchedByAGameThatStaysOpen) {
     uploadFromElsewhere("mine", 11, "r3");
     run.stats.progress.xp += 50'000;
@@ -243,6 +266,23 @@ TEST_F(ServerCopy, IsNotReplacedByAGameThatEarnedMoreWhileTheServerWasAway) {
         other.saveAndUpload();
     }
     EXPECT_EQ(GameRun(documents, &server).start().mark(), "r3");
+}
+
+TEST_F(ServerCopy, ThatOnlyEarnedIsReplacedByWhatWasPlayedWhileTheServerWasAway) {
+    server.stop();
+    run.develop(10, "r3");
+    run.saveAndUpload();
+    server.start();
+    {
+        const TempDir elsewhere;
+        GameRun other(elsewhere, &server);
+        other.start().stats.progress.xp += 50'000;
+        other.saveAndUpload();
+    }
+    EXPECT_EQ(GameRun(documents, &server).start().mark(), "r3");
+    run.storage.watchServerCopy();
+    run.runFrames(60);
+    EXPECT_EQ(run.newerSaveNotices, 0) << "nobody has played there";
 }
 
 TEST_F(ServerCopy, ANewCityIsUploadedOnceTheServerIsBackAndHasNone) {
