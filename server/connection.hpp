@@ -21,8 +21,21 @@ struct Load {
     std::atomic<bool> isStopping = false;
 };
 
+/// What httplib asks beside reading and writing. As that depends on its version, nothing here says `override`.
+class AnyStream : public httplib::Stream {
+public:
+    // It is `read` and `write` that wait, and no script asks for an address.
+    bool is_readable() const { return true; }
+    bool is_writable() const { return true; }
+    bool wait_readable() const { return true; }
+    bool wait_writable() const { return true; }
+    time_t duration() const { return 0; }
+    void get_remote_ip_and_port(std::string&, int&) const {}
+    void get_local_ip_and_port(std::string&, int&) const {}
+};
+
 /// Reads and writes fail once the client has kept it waiting too long, or when the server holds too many bytes.
-class Connection : public httplib::Stream {
+class Connection : public AnyStream {
 public:
     /// Closes the socket when it goes.
     Connection(socket_t socket, Load& load);
@@ -36,16 +49,6 @@ public:
     ssize_t read(char* bytes, std::size_t count) override;
     ssize_t write(const char* bytes, std::size_t count) override;
     socket_t socket() const override { return socket_; }
-
-    // It is `read` and `write` that wait, and no script asks for an address.
-    bool is_readable() const override { return true; }
-    // Which of these httplib asks depends on its version.
-    bool is_writable() const { return true; }
-    bool wait_readable() const { return true; }
-    bool wait_writable() const { return true; }
-    time_t duration() const { return 0; }
-    void get_remote_ip_and_port(std::string&, int&) const override {}
-    void get_local_ip_and_port(std::string&, int&) const override {}
 
 private:
     /// False if the patience runs out first.
