@@ -272,6 +272,13 @@ TEST_F(Touches, ATableTakesADragFromItsButtonCoastsAndKeepsOnlyRowsInView) {
     EXPECT_EQ(table.content().childCount(), 4);
 }
 
+/// Behind SDL 2 may stand SDL 3, which counts the versions from x.x.50.
+bool isSdl3() {
+    SDL_version version;
+    SDL_GetVersion(&version);
+    return version.patch >= 50;
+}
+
 TEST_F(Touches, TheWindowsWheelCountsUpAwayFromThePlayerOrToTheLeft) {
     Wheel heard;
     input.wheelTurned.connect(scope, [&](const Wheel& wheel) {
@@ -281,8 +288,9 @@ TEST_F(Touches, TheWindowsWheelCountsUpAwayFromThePlayerOrToTheLeft) {
     const struct {
         float right, away;
         double steps;
-    } cases[] = {{0, 1, 1}, {0, -2, -2}, {0, 0.25, 0.25}, {1, 0, -1}, {1, 3, 3}};
+    } cases[] = {{0, 1, 1}, {0, -2, -2}, {1, 0, -1}, {1, 3, 3}, {0, 0.25, 0.25}};
     for (const auto& [right, away, steps] : cases) {
+        if (steps == 0.25 && isSdl3()) GTEST_SKIP() << "SDL 3 takes only whole steps from a program";
         SDL_Event event{.wheel = {.type = SDL_MOUSEWHEEL,
                                   .x = static_cast<int>(right),
                                   .y = static_cast<int>(away),
@@ -334,6 +342,7 @@ TEST_F(Touches, AWordThatIsStillBeingComposedCountsOnceAndAsItIsShown) {
     input.type({"집", true});
     EXPECT_EQ(field.text(), "old 집");
 
+    if (isSdl3()) GTEST_SKIP() << "SDL 3 takes the text of a program's own event for an address";
     SDL_Event acceptance = keyDown(SDL_SCANCODE_RETURN, SDLK_RETURN);
     SDL_Event lateCommit{.text = {.type = SDL_TEXTINPUT, .text = "집"}};
     SDL_PushEvent(&acceptance);
