@@ -6,6 +6,8 @@
 
 #include <fmt/format.h>
 #include <gtest/gtest.h>
+#include <pango/pangocairo.h>
+#include <pango/pangofc-fontmap.h>
 
 #include <algorithm>
 #include <chrono>
@@ -98,6 +100,8 @@ std::string inACopy(Driver& driver, const std::function<std::string()>& play) {
     const pid_t copy = fork();
     if (copy == 0) {
         alarm(patienceSeconds);
+        // Pango may look its fonts up in a thread of its own, which it starts anew with this.
+        pango_fc_font_map_cache_clear(PANGO_FC_FONT_MAP(pango_cairo_font_map_get_default()));
         driver.files.isPretending = true;
         std::string answer;
         try {
