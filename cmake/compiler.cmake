@@ -16,9 +16,10 @@ endif()
 
 if(BRINDLEMARK_SANITIZE)
     set(sanitizers -fsanitize=address,undefined,float-cast-overflow -fno-sanitize-recover=all)
-    # GCC's flow analysis raises false alarms on instrumented code.
-    add_compile_options(${sanitizers} -fno-omit-frame-pointer -Wno-maybe-uninitialized)
+    add_compile_options(${sanitizers} -fno-omit-frame-pointer)
     add_link_options(${sanitizers})
+    # GCC's flow analysis raises false alarms on instrumented code.
+    add_compile_options($<$<CXX_COMPILER_ID:GNU>:-Wno-maybe-uninitialized>)
 endif()
 
 find_program(CCACHE ccache)
