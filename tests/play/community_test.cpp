@@ -186,8 +186,6 @@ TEST_F(CommunityPlay, AVisitThatCannotBeLoadedLeadsHome) {
 TEST_F(CommunityPlay, ASecondInstallTakesOverTheLinkedCityAtTheSecondTry) {
     foundAndSecure();
     const std::int64_t gold = stats().wallet.getGold();
-    game().storage.saveMap(saveAndUploadNow);
-    drive().wait(100);
     Driver& phone = launchOther();
     const GameStats& restored = phone.game().gameStats;
     findLinkedCity(phone);

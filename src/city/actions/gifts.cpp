@@ -13,6 +13,7 @@ bool secureCity(GameStats& gameStats, const std::string& email) {
     const bool isFirst = gameStats.account.email.empty();
     if (isFirst) gameStats.wallet.add(Currency::Gold, goldForSecuring);
     gameStats.account.email = email;
+    ++gameStats.counters.otherDeeds;
     return isFirst;
 }
 

@@ -47,6 +47,7 @@ TEST_F(DeedsTest, CountWhateverThePlayerChanges) {
          [&] {
              payPrize(gameStats, {Currency::Gold, 5});
          }},
+        {"secures the city", [&] { secureCity(gameStats, "ann@example.org"); }},
         {"collects a credit", [&] { payCredit(gameStats, Currency::Gold, 5); }},
         {"opens a present", [&] { openPresent(city); }},
         {"hits a balloon", [&] { collectBalloon(gameStats); }},

@@ -23,7 +23,8 @@ constexpr double offerRetryMs = 1000;
 void CityLink::linkEmail(const std::string& address, Aim aim) {
     const auto onBound = [this, address] {
         if (secureCity(scene_.gameStats, address)) isRewardUntold_ = true;
-        scene_.storage.saveData();
+        // The next thing that the player does may be to take the city over on another device.
+        scene_.storage.saveMap(saveAndUploadNow);
         if (!scene_.ui.scenes.isOverlay()) announceReward();
     };
     const auto onSearched = [this, aim](const std::optional<LeaderboardEntry>& found) {
