@@ -183,6 +183,13 @@ TEST_F(CommunityPlay, AVisitThatCannotBeLoadedLeadsHome) {
     EXPECT_EQ(stats().counters.citiesVisited, 0);
 }
 
+TEST_F(CommunityPlay, ClosingTheWindowOnAVisitUploadsWhatWasDoneThere) {
+    Driver& bob = bobVisitsAnn();
+    pressIcon(bob, "addFriend");
+    bob.close();
+    EXPECT_THAT(server.get("other", "get.php").body, testing::HasSubstr("'" + stats().identity.deviceID + "'"));
+}
+
 TEST_F(CommunityPlay, ASecondInstallTakesOverTheLinkedCityAtTheSecondTry) {
     foundAndSecure();
     const std::int64_t gold = stats().wallet.getGold();

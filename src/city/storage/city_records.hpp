@@ -4,6 +4,8 @@
 #include "city/storage/map_record.hpp"
 #include "city/storage/save_pair.hpp"
 
+#include <optional>
+
 namespace bm {
 
 struct GameStats;
@@ -14,6 +16,9 @@ bool isOwnCityInPlay(const GameStats&);
 
 /// The rest of the map, and `stats` for the configuration.
 CityRecords encodeCity(const StorageContext&, const GameStats& stats, MapEncoder begun = {});
+
+/// During a visit: the configuration, and the own map as it was saved on leaving home. Nothing if that cannot be read.
+std::optional<CityRecords> encodeFromVisit(StorageContext&);
 
 /// Writes `stats` as the configuration, with the map if that is the player's own. Does nothing during the tutorial or a
 /// change of map.

@@ -25,7 +25,7 @@ void CitySaver::saveMap(SaveOptions options, std::function<void()> onDone) {
     ++savesAsked_;
     restartSlices();
     if (!accepts(options)) {
-        if (!context_.stats.gates.myMap) saveData();
+        if (!context_.stats.gates.myMap) return saveFromVisit(options, std::move(onDone));
         if (onDone) onDone();
         return;
     }
@@ -43,6 +43,14 @@ void CitySaver::saveMap(SaveOptions options, std::function<void()> onDone) {
         sliced_ = {.mapGeneration = context_.city.map.generation(), .upload = wantsUpload};
         context_.loop.onFrame(slices_, [this] { encodeSlice(); });
     }
+}
+
+/// What was earned there could otherwise outweigh, at the next start, what is played on another device until then.
+void CitySaver::saveFromVisit(SaveOptions options, std::function<void()> onDone) {
+    saveData();
+    const auto records = options.upload && context_.mayUpload() ? encodeFromVisit(context_) : std::nullopt;
+    if (records) return upload(*records, std::move(onDone));
+    if (onDone) onDone();
 }
 
 void CitySaver::sendOff(std::function<void(bool isSafe)> onDone) {

@@ -44,6 +44,7 @@ private:
     };
 
     bool accepts(SaveOptions) const;
+    void saveFromVisit(SaveOptions, std::function<void()> onDone);
     const GameStats& statsToSave();
     void encodeSlice();
     void restartSlices();

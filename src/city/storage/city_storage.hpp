@@ -61,10 +61,10 @@ public:
     /// tutorial or a change of map.
     void saveData();
 
-    /// Saves configuration and map; a tool session's unconfirmed edits are left out. During a visit no more than
-    /// `saveData`. Refused during the tutorial and while saves are blocked; while another is being written, which then
-    /// includes what this was for, unless it uploads or supersedes; and an upload within 30 seconds of the last, unless
-    /// it is immediate.
+    /// Saves configuration and map; a tool session's unconfirmed edits are left out. During a visit the map
+    /// is the one that was saved on leaving home. Refused during the tutorial and while saves are blocked; while
+    /// another is being written, which then includes what this was for, unless it uploads or supersedes; and an upload
+    /// within 30 seconds of the last, unless it is immediate.
     void saveMap(SaveOptions = {});
     /// As above, but always immediate. `onDone` follows the upload's answer, and a refusal too.
     void saveMap(SaveOptions, Owner, std::function<void()> onDone);

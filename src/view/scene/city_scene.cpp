@@ -119,7 +119,7 @@ void CityScene::saveAndClose() {
 
     const auto quitSoon = [this] { ui.loop.after(scope, quitDelayMs, [this] { ui.loop.quit(); }); };
     const Gates& gates = parts.gameStats.gates;
-    if (!gates.loaded || !gates.myMap || gates.savesBlocked) {
+    if (!gates.loaded || gates.savesBlocked) {
         parts.storage.saveData(); // what a visit has earned
         return quitSoon();
     }

@@ -349,6 +349,25 @@ TEST_F(ServerCopy, AVisitShowsAnotherCityAndSavesOnlyWhatItEarned) {
     EXPECT_THAT(server.get("theirs", "getvisitlike.php", {{"action", "view"}}).body, HasSubstr("mine"));
 }
 
+TEST_F(ServerCopy, HasWhatAVisitEarnedOnceTheWindowIsClosedThere) {
+    uploadFromElsewhere("theirs", 20, "r3");
+    run.storage.leaveHome();
+    bool isOnShow = false;
+    run.storage.getMap(run.scope, "theirs", [&](bool result) { isOnShow = result; });
+    run.runUntil([&] { return isOnShow; });
+    run.stats.counters.otherCityFires += 5;
+    run.saveAndUpload();
+    {
+        const TempDir elsewhere;
+        GameRun other(elsewhere, &server);
+        EXPECT_EQ(other.start().mark(), "r2");
+        EXPECT_EQ(other.stats.counters.otherCityFires, 5);
+        other.develop(10, "r4");
+        other.saveAndUpload();
+    }
+    EXPECT_EQ(GameRun(documents, &server).start().mark(), "r4") << "the five fires outweigh what was built since";
+}
+
 TEST_F(ServerCopy, AnUploadFromBeforeAVisitHoldsUpNoSaveAfterIt) {
     run.storage.saveMap(saveAndUploadNow);
     run.develop(13, "r3");
