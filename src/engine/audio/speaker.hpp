@@ -1,6 +1,7 @@
 /// The sound device, which draws from a mixer on a thread of its own.
 #pragma once
 
+#include <atomic>
 #include <cstdint>
 
 namespace bm {
@@ -16,12 +17,13 @@ public:
 
     /// False when there is no sound device.
     bool isOpen() const { return device_ != 0; }
-    /// Whether the sound server has ended, or the device was unplugged.
-    bool isLost() const;
+    /// Whether the sound server has ended, or the device was unplugged. Ask seconds apart.
+    bool isLost();
     /// After a loss. It may have to be tried more than once.
     void reopen();
 
 private:
+    static void fillBuffer(void* speaker, std::uint8_t* bytes, int byteCount);
     void open();
     void close();
 
@@ -29,6 +31,7 @@ private:
     bool hasDriver_ = false;
     bool isListed_ = false; ///< Whether the driver names its devices.
     std::uint32_t device_ = 0;
+    std::atomic<bool> hasPlayed_ = false; ///< since the last look, or not long open
 };
 
 } // namespace bm
