@@ -156,7 +156,7 @@ void CitySaver::upload(const CityRecords& records, std::function<void()> onDone)
 }
 
 void CitySaver::checkServerCopy() {
-    if (context_.mayUpload() && !context_.isRestoring) judge_.weigh(uploads_, {});
+    if (context_.mayUpload() && !context_.isRestoring) judge_.weigh(uploads_);
 }
 
 void CitySaver::watchServerCopy() {
@@ -166,7 +166,7 @@ void CitySaver::watchServerCopy() {
     if (uploadsUnderWay_ > 0) return;
     // What was upgraded, drawn or cleared asks for no upload of its own, and one that was asked for may have failed.
     if (editsStored_ != countEdits()) return saveMap(saveAndUploadNow, {});
-    judge_.weigh(uploads_, {});
+    judge_.weigh(uploads_);
 }
 
 void CitySaver::send(const CityRecords& records, std::function<void(bool isStored)> onDone) {
