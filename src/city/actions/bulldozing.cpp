@@ -55,6 +55,7 @@ bool Bulldozing::keep() {
     std::erase_if(marks_, [this](const BulldozeMark& mark) { return !canBulldoze(city_.map[mark.at]); });
     if (marks_.empty()) return false;
 
+    ++city_.gameStats.counters.otherDeeds;
     EnumArray<Network, bool> isTouched{};
     int order = 0;
     for (const BulldozeMark& mark : marks_) {
@@ -88,7 +89,6 @@ void Bulldozing::clear(const BulldozeMark& mark) {
         tile.setPiece(Network::Overpass, remainingOverpass(tile.indexOverpass(), mark.type));
     }
     city_.listener->groundChanged(mark.at);
-    ++city_.gameStats.counters.otherDeeds;
 
     if (!isFreeTree(tile.building)) return;
     removeTree(city_, mark.at);

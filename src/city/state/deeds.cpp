@@ -12,10 +12,8 @@ std::int64_t countDeeds(const GameStats& stats) {
     // As doubles, since a damaged record may hold numbers whose sum no integer can.
     for (const std::int64_t count :
          {done.totalBuildingsBuilt, done.totalBuildingsMoved, done.totalBuildingsUpgraded, done.totalBuildingsDestroyed,
-          done.totalRoadsPlaced, done.totalRailwayPlaced, done.totalSubwayPlaced, done.totalWaterPlaced,
-          done.totalTexturesChanged, done.rewardGold, done.collectFromBalloon, done.otherCityFires, done.citiesVisited,
-          done.citiesLiked, done.otherDeeds, std::int64_t{progress.unlockedBuildingsCount},
-          std::int64_t{progress.miniGameLevel}}) {
+          done.rewardGold, done.collectFromBalloon, done.otherCityFires, done.citiesVisited, done.citiesLiked,
+          done.otherDeeds, std::int64_t{progress.unlockedBuildingsCount}, std::int64_t{progress.miniGameLevel}}) {
         deeds += static_cast<double>(count);
     }
     return floorToInt64(deeds);

@@ -7,7 +7,8 @@ namespace bm {
 
 struct GameStats;
 
-/// All that the player has ever built, changed, removed, unlocked, solved and won in it, added up.
+/// All that the player has ever built, changed, removed, unlocked, solved and won in it, added up. A road counts once,
+/// however long it is.
 std::int64_t countDeeds(const GameStats&);
 
 } // namespace bm

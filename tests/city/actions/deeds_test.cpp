@@ -10,6 +10,7 @@
 #include "city/actions/gifts.hpp"
 #include "city/actions/ground_editing.hpp"
 #include "city/actions/presents.hpp"
+#include "city/actions/transport_drawing.hpp"
 #include "city/actions/warehouse_stock.hpp"
 #include "support/test_city.hpp"
 
@@ -57,6 +58,18 @@ TEST_F(DeedsTest, CountWhateverThePlayerChanges) {
         change();
         EXPECT_GT(countDeeds(gameStats), before) << "the player " << name;
     }
+}
+
+TEST_F(DeedsTest, CountARoadOnceHoweverLongItIs) {
+    const auto use = [this](EditSession&& tool) {
+        tool.tap(at(1, 0));
+        tool.tap(at(7, 0));
+        tool.commit();
+        return countDeeds(gameStats);
+    };
+    const std::int64_t before = countDeeds(gameStats);
+    EXPECT_EQ(use(TransportDrawing(city, Network::Road, 5)), before + 1);
+    EXPECT_EQ(use(Bulldozing(city)), before + 2);
 }
 
 } // namespace
