@@ -55,9 +55,6 @@ struct Counters {
 
     /// Changes that nothing else here counts, such as a road that was cleared, or a new name.
     std::int64_t otherDeeds = 0;
-    /// What all deeds added up to in the city that the server last took from here. If its copy has no more, nobody has
-    /// played elsewhere since.
-    std::int64_t deedsOnServer = 0;
 };
 
 } // namespace bm

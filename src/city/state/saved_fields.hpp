@@ -152,7 +152,6 @@ void counterFields(auto& counters, auto& field) {
     field("citiesVisited", counters.citiesVisited);
     field("citiesLiked", counters.citiesLiked);
     field("otherDeeds", counters.otherDeeds);
-    field("deedsOnServer", counters.deedsOnServer);
 }
 
 void typeTotalFields(auto& counters, auto& field) {

@@ -130,18 +130,12 @@ std::int64_t CitySaver::countEdits() const {
 }
 
 void CitySaver::upload(const CityRecords& records, std::function<void()> onDone) {
-    if (!context_.mayUpload()) {
-        judge_.noteStanding();
-        return complete(onDone);
-    }
+    if (!context_.mayUpload()) return complete(onDone);
     context_.listener->showSaveIcon(SaveIcon::Uploading);
     ++uploadsUnderWay_;
     const std::int64_t edits = countEdits();
-    const std::int64_t deeds = countDeeds(context_.stats);
-    const auto finish = [this, edits, deeds, onDone = std::move(onDone)](bool isStored) {
+    const auto finish = [this, edits, onDone = std::move(onDone)](bool isStored) {
         --uploadsUnderWay_;
-        // A reset may have come between.
-        if (isStored) context_.stats.counters.deedsOnServer = std::min(deeds, countDeeds(context_.stats));
         editsStored_ = isStored ? std::optional(edits) : std::nullopt;
         complete(onDone);
     };
@@ -150,7 +144,6 @@ void CitySaver::upload(const CityRecords& records, std::function<void()> onDone)
         if (number != uploadsBegun_) return finish(false); // or it could arrive after the newer one
         if (answer.isConclusive && copy == CopyIs::Behind && context_.mayUpload()) return send(records, finish);
         if (!answer.isConclusive) context_.online.cloud.noteFailure();
-        judge_.noteStanding();
         finish(copy == CopyIs::Richer);
     });
 }
@@ -170,7 +163,6 @@ void CitySaver::watchServerCopy() {
 }
 
 void CitySaver::send(const CityRecords& records, std::function<void(bool isStored)> onDone) {
-    judge_.noteStanding();
     const bool hadInternetSave = context_.stats.account.hasInternetSave;
     context_.online.cloud.upload(uploads_, records.config, records.map, [this, hadInternetSave, onDone](bool isStored) {
         // This flag is what keeps a later start from uploading a new map over the server's, so it cannot wait.

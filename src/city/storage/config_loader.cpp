@@ -49,7 +49,6 @@ void ConfigLoader::noteAnswer() {
 void ConfigLoader::apply(const ConfigRecord& record) {
     GameStats& stats = context_.stats;
     record.applyTo(stats, {.deviceTime = context_.loop.clock().unixSeconds(), .language = systemLanguage()});
-    judge_.noteLoaded();
     adoptLanguage();
 
     Catalogue& catalogue = context_.city.catalogue;

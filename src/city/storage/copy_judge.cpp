@@ -2,10 +2,8 @@
 
 #include "base/numbers.hpp"
 #include "city/state/deeds.hpp"
-#include "city/storage/city_records.hpp"
 #include "city/storage/storage_context.hpp"
 
-#include <algorithm>
 #include <utility>
 
 namespace bm {
@@ -18,37 +16,25 @@ GameStats statsOf(const ConfigRecord& record) {
     return stats;
 }
 
-Standing standingOf(const GameStats& stats) {
-    return {.deeds = countDeeds(stats), .otherDeeds = stats.counters.otherDeeds, .xp = stats.progress.xp};
-}
-
 } // namespace
-
-void CopyJudge::noteLoaded() {
-    asLeft_ = standingOf(context_.stats);
-}
-
-void CopyJudge::noteStanding() {
-    if (countDeeds(context_.stats) != asLeft_.deeds) asLeft_ = standingOf(context_.stats);
-}
 
 CopyIs CopyJudge::judge(const ConfigRecord& record) const {
     const GameStats& ours = context_.stats;
-    GameStats theirs = statsOf(record);
-    if (!record.number("otherDeeds")) theirs.counters.otherDeeds = asLeft_.otherDeeds;
+    const GameStats theirs = statsOf(record);
     // A city from before a reset has more experience, but the player has given it up. The reset of a game that only
     // stood in for a lost one gives up nothing.
     const bool isSameGame = theirs.identity.firstInstall == ours.identity.firstInstall;
     if (isSameGame && theirs.identity.resetCount < ours.identity.resetCount) return CopyIs::Behind;
 
+    // A city earns experience by itself, so what the player did comes first.
     const std::int64_t deedsThere = countDeeds(theirs);
-    if (ours.progress.timePlayed == 0 || deedsThere > asLeft_.deeds) return CopyIs::FurtherOn;
+    const std::int64_t deedsHere = countDeeds(ours);
+    if (ours.progress.timePlayed == 0 || deedsThere > deedsHere) return CopyIs::FurtherOn;
     if (theirs.progress.xp <= ours.progress.xp) return CopyIs::Behind;
-    // Experience decides between two cities, and where both copies of one were played on.
+    // Between two cities experience decides as well.
     const bool isSameCity = isSameGame && theirs.identity.resetCount == ours.identity.resetCount;
-    const bool wereBothPlayedOn = deedsThere < asLeft_.deeds && deedsThere > ours.counters.deedsOnServer;
-    if (!isSameCity || wereBothPlayedOn) return CopyIs::FurtherOn;
-    return countDeeds(ours) == deedsThere ? CopyIs::Richer : CopyIs::Behind;
+    if (!isSameCity) return CopyIs::FurtherOn;
+    return deedsThere == deedsHere ? CopyIs::Richer : CopyIs::Behind;
 }
 
 void CopyJudge::compare(const Owner& owner, Verdict then) const {
@@ -66,19 +52,10 @@ void CopyJudge::weigh(const Owner& owner, Verdict then) {
 }
 
 void CopyJudge::yieldTo(const ConfigRecord& newerSave) {
-    saveBehind(newerSave.number("xp").value_or(0));
     context_.blockSaves(SaveBlock::UntilTakeover);
     context_.listener->showNewerSaveNotice(newerSave.text("device").value_or(""),
                                            newerSave.text("currentGameTime").value_or(""),
                                            floorToInt(newerSave.number("level").value_or(1)));
-}
-
-/// Saves the city without what it has earned by itself, or that would put it ahead again at the next start.
-void CopyJudge::saveBehind(double newerXp) {
-    if (context_.stats.progress.xp < newerXp) return;
-    GameStats behind = context_.stats;
-    behind.progress.xp = std::min(asLeft_.xp, newerXp - 1);
-    saveConfig(context_, behind);
 }
 
 } // namespace bm

@@ -4,7 +4,6 @@
 #include "city/state/config_record.hpp"
 #include "city/storage/server_copy.hpp"
 
-#include <cstdint>
 #include <functional>
 
 namespace bm {
@@ -18,24 +17,11 @@ enum class CopyIs {
     FurtherOn ///< It was played on elsewhere, or is the better city of the two.
 };
 
-/// How far a player has brought a city.
-struct Standing {
-    std::int64_t deeds = 0;
-    std::int64_t otherDeeds = 0; ///< Those of them that a game of an older version does not count, and forgets.
-    double xp = 0;
-};
-
 /// The server may hold another device's progress, or the only good copy of a city whose files were lost. A copy that is
 /// further on blocks saving, so that it still is when the next start compares the two.
 class CopyJudge {
 public:
     explicit CopyJudge(StorageContext& context) : context_(context) {}
-
-    /// Call when a city has been loaded.
-    void noteLoaded();
-    /// Call when the server may have the city from now on, or should. A copy there that is beyond this standing is
-    /// another device's.
-    void noteStanding();
 
     using Verdict = std::function<void(const ServerCopyAnswer&, CopyIs)>;
     /// Asks for the server's copy. Only one that is behind may be replaced. A start takes any other.
@@ -47,11 +33,8 @@ private:
     /// The one rule of which copy counts.
     CopyIs judge(const ConfigRecord& theirs) const;
     void yieldTo(const ConfigRecord& newerSave);
-    void saveBehind(double newerXp);
 
     StorageContext& context_;
-    /// How the city was loaded, or how the player last left it. What it has earned since is left out.
-    Standing asLeft_;
 };
 
 } // namespace bm

@@ -48,29 +48,27 @@ protected:
         const std::vector<Copy> before = copies();
         passTheDay();
 
-        const bool isOffline = !citiesEarn_ && dice_.oneIn(3);
+        const bool isOffline = dice_.oneIn(3);
         if (isOffline) server_.stop();
         if (!windows_[pc_]) open(isOffline ? "starts offline in" : "starts in");
         // Whoever comes back to an open window hears of what was played elsewhere before going far.
-        windows_[pc_]->playOn(0);
+        run().playOn(0);
         upload();
-        if (windows_[pc_]->newerSaveNotices > 0) open("starts again in");
-        GameRun& run = *windows_[pc_];
 
         const bool isBackSoon = dice_.oneIn(2);
         if (isOffline && isBackSoon) server_.start();
         std::string givenUp;
         if (dice_.oneIn(10)) {
-            run.resetCity();
-            givenUp = run.stats.identity.deviceID;
+            run().resetCity();
+            givenUp = run().stats.identity.deviceID;
             tell("resets");
         }
-        run.playOn(dice_.between(1, 9));
+        run().playOn(dice_.between(1, 9));
         upload();
         if (isOffline && !isBackSoon) server_.start();
 
-        if (const std::string city = cityOf(dice_.between(0, 2 * pcCount)); isTaken(city, run)) {
-            run.takeOver(city);
+        if (const std::string city = cityOf(dice_.between(0, 2 * pcCount)); isTaken(city)) {
+            run().takeOver(city);
             tell("takes over");
         }
         if (dice_.oneIn(2)) windows_[pc_].reset();
@@ -86,39 +84,39 @@ protected:
 private:
     static constexpr int pcCount = 3;
 
+    GameRun& run() { return *windows_[pc_]; }
+
     void open(std::string_view event) {
         windows_[pc_].reset();
         windows_[pc_] = std::make_unique<GameRun>(documents_[pc_], &server_, cityOf(pc_));
-        GameRun& run = *windows_[pc_];
-        run.device.info.model = cityOf(pc_);
-        run.clock.setUnixSeconds(VirtualClock::defaultStart + evening_ * 86'400);
-        run.start();
+        run().device.info.model = cityOf(pc_);
+        run().clock.setUnixSeconds(VirtualClock::defaultStart + evening_ * 86'400);
+        run().start();
         tell(event);
     }
 
     /// The games that were left open go on earning, and a level gained that way is uploaded.
     void passTheDay() {
         for (const auto& window : windows_) {
-            if (!window || !citiesEarn_) continue;
+            if (!window) continue;
             window->stats.progress.xp += dice_.between(0, 20'000);
             if (dice_.oneIn(3)) window->saveAndUpload();
         }
     }
 
     void upload() {
-        windows_[pc_]->saveAndUpload();
-        tell(windows_[pc_]->stats.gates.savesBlocked ? "plays in vain in" : "plays");
+        run().saveAndUpload();
+        tell("plays");
+        if (run().newerSaveNotices > 0) open("is told, and starts again in");
     }
 
     void tell(std::string_view event) {
-        const GameStats& stats = windows_[pc_]->stats;
+        const GameStats& stats = run().stats;
         story_ += fmt::format("\nevening {}: PC {} {} {} at level {}, {} xp", evening_, pc_, event,
                               stats.identity.deviceID, stats.progress.level, stats.progress.xp);
     }
 
-    static bool isTaken(const std::string& city, const GameRun& run) {
-        return city < cityOf(pcCount) && city != run.stats.identity.deviceID;
-    }
+    bool isTaken(const std::string& city) { return city < cityOf(pcCount) && city != run().stats.identity.deviceID; }
 
     static std::optional<Copy> copyIn(std::string_view configText) {
         const std::optional<ConfigRecord> config = ConfigRecord::parse(configText);
@@ -143,8 +141,6 @@ private:
     }
 
     Random dice_{static_cast<std::uint64_t>(GTEST_FLAG_GET(random_seed) * 1000 + GetParam())};
-    /// If so nobody plays offline: what was played there is weighed by experience, whoever earned it.
-    const bool citiesEarn_ = GetParam() % 2 == 0;
     test::LocalServer server_;
     TempDir documents_[pcCount];
     std::unique_ptr<GameRun> windows_[pcCount];

@@ -25,6 +25,15 @@ struct ServerCopy : testing::Test {
         other.saveAndUpload();
     }
 
+    void visitAnotherCity() {
+        uploadFromElsewhere("theirs", 20, "r3");
+        run.storage.leaveHome();
+        bool isOnShow = false;
+        run.storage.getMap(run.scope, "theirs", [&](bool result) { isOnShow = result; });
+        run.runUntil([&] { return isOnShow; });
+        run.storage.putMapInPlay();
+    }
+
     void deleteFiles() {
         for (const char* name : {"config", "data"}) run.files.remove(Folder::Documents, name);
     }
@@ -181,27 +190,21 @@ TEST_F(ServerCopy, IsNotReplacedByAnOpenGameThatOnlyEarned) {
     EXPECT_EQ(GameRun(documents, &server).start().mark(), "r3");
 }
 
-TEST_F(ServerCopy, IsTakenAfterTheNoticeHoweverMuchWasDoneMeanwhile) {
-    {
+TEST_F(ServerCopy, StaysIfMoreWasDoneInItWhereBothWerePlayedOn) {
+    for (const int deedsHere : {3, 5}) {
         const TempDir elsewhere;
         GameRun other(elsewhere, &server);
-        other.start().develop(10, "r3");
-        other.stats.progress.xp += 50'000;
+        other.start();
+        GameRun here(documents, &server);
+        here.start();
+        for (int deed = 0; deed < 4; ++deed) other.develop(10, "r3");
         other.saveAndUpload();
+        for (int deed = 0; deed < deedsHere; ++deed) here.develop(10, "r4");
+        here.stats.progress.xp += 50'000;
+        here.saveAndUpload();
+        EXPECT_EQ(here.newerSaveNotices, deedsHere > 4 ? 0 : 1);
+        EXPECT_EQ(GameRun(documents, &server).start().mark(), deedsHere > 4 ? "r4" : "r3");
     }
-    for (int deed = 0; deed < 5; ++deed) run.develop(10, "r4");
-    run.saveAndUpload();
-    EXPECT_EQ(run.newerSaveNotices, 1);
-    EXPECT_EQ(GameRun(documents, &server).start().mark(), "r3");
-}
-
-TEST_F(ServerCopy, CountsThoughItWasPlayedOnInAnOlderVersion) {
-    run.stats.counters.otherDeeds = 20;
-    run.saveAndUpload();
-    uploadFromElsewhere("mine", 11, "r3");
-    server::Database(server.folder() + "/cities.db")
-        .change("UPDATE saves SET config = json_remove(config, '$.otherDeeds')");
-    EXPECT_EQ(GameRun(documents, &server).start().mark(), "r3");
 }
 
 TEST_F(ServerCopy, IsWatchedByAGameThatStaysOpen) {
@@ -269,9 +272,14 @@ TEST_F(ServerCopy, IsNotReplacedByAGameThatEarnedMoreWhileTheServerWasAway) {
 }
 
 TEST_F(ServerCopy, ThatOnlyEarnedIsReplacedByWhatWasPlayedWhileTheServerWasAway) {
-    server.stop();
     run.develop(10, "r3");
     run.saveAndUpload();
+    server.stop();
+    {
+        GameRun offline(documents, &server);
+        offline.start().develop(10, "r4");
+        offline.saveAndUpload();
+    }
     server.start();
     {
         const TempDir elsewhere;
@@ -279,7 +287,7 @@ TEST_F(ServerCopy, ThatOnlyEarnedIsReplacedByWhatWasPlayedWhileTheServerWasAway)
         other.start().stats.progress.xp += 50'000;
         other.saveAndUpload();
     }
-    EXPECT_EQ(GameRun(documents, &server).start().mark(), "r3");
+    EXPECT_EQ(GameRun(documents, &server).start().mark(), "r4");
     run.storage.watchServerCopy();
     run.runFrames(60);
     EXPECT_EQ(run.newerSaveNotices, 0) << "nobody has played there";
@@ -350,11 +358,7 @@ TEST_F(ServerCopy, AVisitShowsAnotherCityAndSavesOnlyWhatItEarned) {
 }
 
 TEST_F(ServerCopy, HasWhatAVisitEarnedOnceTheWindowIsClosedThere) {
-    uploadFromElsewhere("theirs", 20, "r3");
-    run.storage.leaveHome();
-    bool isOnShow = false;
-    run.storage.getMap(run.scope, "theirs", [&](bool result) { isOnShow = result; });
-    run.runUntil([&] { return isOnShow; });
+    visitAnotherCity();
     run.stats.counters.otherCityFires += 5;
     run.saveAndUpload();
     {

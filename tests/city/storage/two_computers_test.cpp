@@ -33,6 +33,8 @@ protected:
         constexpr std::array delaysMs{0, 100, 1000, slowestAnswerMs};
         run().line.answerDelayMs = dice_.pick(delaysMs);
         isLineDown_ = dice_.oneIn(4);
+        const bool isServerAway = dice_.oneIn(4);
+        if (isServerAway) server_.stop();
         tell(fmt::format("has answers after {} ms{} in", run().line.answerDelayMs, isLineDown_ ? ", all lost," : ""));
         for (int deeds = dice_.between(1, 6); deeds > 0; --deeds) {
             doSomething();
@@ -41,6 +43,7 @@ protected:
         isLineDown_ = false;
         dice_.oneIn(3) ? close() : leaveOpen();
         at_ = 1 - at_;
+        if (isServerAway) lookAround();
     }
 
 private:
@@ -55,6 +58,15 @@ private:
     Computer& here() { return computers_[at_]; }
     GameRun& run() { return *here().window; }
 
+    /// Here, while the other computer has what the server could not take.
+    void lookAround() {
+        server_.start();
+        open();
+        pass(dice_.between(1, 300));
+        close();
+        at_ = 1 - at_;
+    }
+
     void open() {
         here().window.reset();
         here().window = std::make_unique<GameRun>(here().documents, &server_);
@@ -63,7 +75,6 @@ private:
         run().start();
         here().secondsOpen = 0;
         tell("opens");
-        expectWholeCity();
     }
 
     void close() {
