@@ -154,7 +154,7 @@ void CitySaver::checkServerCopy() {
 
 void CitySaver::watchServerCopy() {
     // While a city is being loaded, its figures are not worked out yet.
-    if (!context_.stats.gates.loaded || !isOwnCityInPlay(context_.stats) || !context_.mayUpload()) return;
+    if (!context_.stats.gates.loaded || context_.stats.tutorial.firstLoad || !context_.mayUpload()) return;
     // Another would make it give way, and whoever waits for it, such as a window that is closing, would wait no longer.
     if (uploadsUnderWay_ > 0) return;
     // What was upgraded, drawn or cleared asks for no upload of its own, and one that was asked for may have failed.

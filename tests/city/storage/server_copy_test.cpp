@@ -372,6 +372,15 @@ TEST_F(ServerCopy, HasWhatAVisitEarnedOnceTheWindowIsClosedThere) {
     EXPECT_EQ(GameRun(documents, &server).start().mark(), "r4") << "the five fires outweigh what was built since";
 }
 
+TEST_F(ServerCopy, HasWithinAMinuteWhatWasDoneOnAVisit) {
+    visitAnotherCity();
+    run.stats.counters.otherCityFires += 5;
+    run.storage.watchServerCopy();
+    run.runFrames(60);
+    const TempDir elsewhere;
+    EXPECT_EQ(GameRun(elsewhere, &server).start().stats.counters.otherCityFires, 5);
+}
+
 TEST_F(ServerCopy, AnUploadFromBeforeAVisitHoldsUpNoSaveAfterIt) {
     run.storage.saveMap(saveAndUploadNow);
     run.develop(13, "r3");

@@ -145,7 +145,6 @@ void VisitingBar::rate(int stars) {
 }
 
 void VisitingBar::addFriend() {
-    // Nothing is saved during a visit: the next save at home stores the friend.
     scene_.gameStats.social.friends.add(city_.deviceID);
     ++scene_.gameStats.counters.otherDeeds;
     fill();
