@@ -1,8 +1,10 @@
 #include "city/storage/city_records.hpp"
 
+#include "base/numbers.hpp"
 #include "city/state/config_record.hpp"
 #include "city/storage/storage_context.hpp"
 
+#include <algorithm>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -10,8 +12,11 @@
 namespace bm {
 namespace {
 
-std::string encodeConfig(const StorageContext& context, const GameStats& stats) {
-    return writeConfigRecord(stats, originOf(context.device), context.loop.clock());
+std::string encodeConfig(const StorageContext& context) {
+    // Play goes on from the figure that is saved, or the server's copy could seem to be ahead of this one.
+    double& xp = context.stats.progress.xp;
+    xp = std::max(roundHalfUp(xp), 0.0);
+    return writeConfigRecord(context.stats, originOf(context.device), context.loop.clock());
 }
 
 /// A map that need not be taken apart.
@@ -29,23 +34,24 @@ bool isOwnCityInPlay(const GameStats& stats) {
     return stats.gates.myMap && stats.gates.mapIsWhole && !stats.tutorial.firstLoad;
 }
 
-CityRecords encodeCity(const StorageContext& context, const GameStats& stats, MapEncoder begun) {
+CityRecords encodeCity(const StorageContext& context, MapEncoder begun) {
     begun.encodeColumns(context.city, maxTilesX);
-    return {.config = encodeConfig(context, stats), .map = begun.takeText()};
+    return {.config = encodeConfig(context), .map = begun.takeText()};
 }
 
 std::optional<CityRecords> encodeFromVisit(StorageContext& context) {
     auto map = context.saveFiles.load<MapText>(mapFile).record;
     if (!map) return std::nullopt;
-    return CityRecords{.config = encodeConfig(context, context.stats), .map = std::move(map->json)};
+    return CityRecords{.config = encodeConfig(context), .map = std::move(map->json)};
 }
 
-void saveConfig(StorageContext& context, const GameStats& stats) {
+void saveConfig(StorageContext& context) {
+    const GameStats& stats = context.stats;
     if (isOwnCityInPlay(stats)) {
-        context.saveFiles.save(encodeCity(context, stats));
+        context.saveFiles.save(encodeCity(context));
     } else if (!stats.gates.myMap && !stats.tutorial.firstLoad) {
         // Leaving home has saved the own map, and nothing on a visit changes it.
-        context.saveFiles.save({.config = encodeConfig(context, stats), .map = {}});
+        context.saveFiles.save({.config = encodeConfig(context), .map = {}});
     }
 }
 

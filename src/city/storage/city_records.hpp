@@ -14,14 +14,14 @@ struct StorageContext;
 /// The map on show is the player's own and whole, and the tutorial is over.
 bool isOwnCityInPlay(const GameStats&);
 
-/// The rest of the map, and `stats` for the configuration.
-CityRecords encodeCity(const StorageContext&, const GameStats& stats, MapEncoder begun = {});
+/// The rest of the map, and the configuration as it is at this moment.
+CityRecords encodeCity(const StorageContext&, MapEncoder begun = {});
 
 /// During a visit: the configuration, and the own map as it was saved on leaving home. Nothing if that cannot be read.
 std::optional<CityRecords> encodeFromVisit(StorageContext&);
 
-/// Writes `stats` as the configuration, with the map if that is the player's own. Does nothing during the tutorial or a
-/// change of map.
-void saveConfig(StorageContext&, const GameStats& stats);
+/// Writes the configuration, with the map if that is the player's own. Does nothing during the tutorial or a change of
+/// map.
+void saveConfig(StorageContext&);
 
 } // namespace bm

@@ -18,7 +18,7 @@ constexpr int secondsBetweenUploads = 30;
 void CitySaver::saveData() {
     ++savesAsked_;
     restartSlices();
-    saveConfig(context_, statsToSave());
+    saveConfig(context_);
 }
 
 void CitySaver::saveMap(SaveOptions options, std::function<void()> onDone) {
@@ -36,7 +36,7 @@ void CitySaver::saveMap(SaveOptions options, std::function<void()> onDone) {
     const bool wantsUpload = options.upload || (sliced_ && sliced_->upload);
     stopSlices();
     if (options.immediate || onDone) {
-        const CityRecords records = encodeCity(context_, statsToSave());
+        const CityRecords records = encodeCity(context_);
         context_.saveFiles.save(records);
         wantsUpload ? upload(records, std::move(onDone)) : complete(onDone);
     } else {
@@ -58,7 +58,7 @@ void CitySaver::sendOff(std::function<void(bool isSafe)> onDone) {
     if (!isOwnCityInPlay(stats) || stats.gates.savesBlocked) return onDone(true);
     judge_.compare(uploads_, [this, onDone](const ServerCopyAnswer& answer, CopyIs copy) {
         if (!answer.isConclusive || copy != CopyIs::Behind) return onDone(answer.isConclusive);
-        send(encodeCity(context_, statsToSave()), onDone);
+        send(encodeCity(context_), onDone);
     });
 }
 
@@ -94,13 +94,6 @@ bool CitySaver::accepts(SaveOptions options) const {
     return false;
 }
 
-/// Play goes on from the figure that is saved, or the server's copy could seem to be ahead of this one.
-const GameStats& CitySaver::statsToSave() {
-    double& xp = context_.stats.progress.xp;
-    xp = std::max(roundHalfUp(xp), 0.0);
-    return context_.stats;
-}
-
 void CitySaver::encodeSlice() {
     if (context_.city.map.generation() != sliced_->mapGeneration || !isOwnCityInPlay(context_.stats)) {
         stopSlices();
@@ -109,7 +102,7 @@ void CitySaver::encodeSlice() {
     if (!sliced_->encoder.isDone()) return sliced_->encoder.encodeColumns(context_.city, columnsPerFrame);
 
     const bool wantsUpload = sliced_->upload;
-    const CityRecords records = encodeCity(context_, statsToSave(), std::move(sliced_->encoder));
+    const CityRecords records = encodeCity(context_, std::move(sliced_->encoder));
     stopSlices();
     context_.saveFiles.save(records);
     wantsUpload ? upload(records, {}) : complete({});
@@ -166,7 +159,7 @@ void CitySaver::send(const CityRecords& records, std::function<void(bool isStore
     const bool hadInternetSave = context_.stats.account.hasInternetSave;
     context_.online.cloud.upload(uploads_, records.config, records.map, [this, hadInternetSave, onDone](bool isStored) {
         // This flag is what keeps a later start from uploading a new map over the server's, so it cannot wait.
-        if (context_.stats.account.hasInternetSave && !hadInternetSave) saveConfig(context_, statsToSave());
+        if (context_.stats.account.hasInternetSave && !hadInternetSave) saveConfig(context_);
         onDone(isStored);
     });
 }

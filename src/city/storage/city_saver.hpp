@@ -45,7 +45,6 @@ private:
 
     bool accepts(SaveOptions) const;
     void saveFromVisit(SaveOptions, std::function<void()> onDone);
-    const GameStats& statsToSave();
     void encodeSlice();
     void restartSlices();
     void stopSlices();
