@@ -18,9 +18,10 @@ GameStats statsOf(const ConfigRecord& record) {
 
 } // namespace
 
-CopyIs CopyJudge::judge(const ConfigRecord& record) const {
+CopyIs CopyJudge::judge(const ServerCopyAnswer& answer) const {
+    if (!answer.config) return CopyIs::Behind;
     const GameStats& ours = context_.stats;
-    const GameStats theirs = statsOf(record);
+    const GameStats theirs = statsOf(*answer.config);
     // A city from before a reset has more experience, but the player has given it up. The reset of a game that only
     // stood in for a lost one gives up nothing.
     const bool isSameGame = theirs.identity.firstInstall == ours.identity.firstInstall;
@@ -38,10 +39,14 @@ CopyIs CopyJudge::judge(const ConfigRecord& record) const {
 }
 
 void CopyJudge::compare(const Owner& owner, Verdict then) const {
-    const auto onAnswer = [this, then = std::move(then)](const ServerCopyAnswer& answer) {
-        then(answer, answer.config ? judge(*answer.config) : CopyIs::Behind);
-    };
-    fetchServerCopy(context_.online.cloud, owner, ownCity(context_.stats), onAnswer);
+    const CopyWanted own = ownCity(context_.stats);
+    fetchServerCopy(context_.online.cloud, owner, own, [=, this](const ServerCopyAnswer& answer) {
+        const CopyIs copy = judge(answer);
+        if (copy != CopyIs::Behind || answer.isAbout(own.cityId)) return then(answer, copy);
+        // It is the city taken over last that is behind. What an upload would replace is another copy.
+        fetchServerCopy(context_.online.cloud, owner, {.cityId = own.cityId},
+                        [=, this](const ServerCopyAnswer& ownCopy) { then(ownCopy, judge(ownCopy)); });
+    });
 }
 
 void CopyJudge::weigh(const Owner& owner, Verdict then) {

@@ -31,7 +31,7 @@ public:
 
 private:
     /// The one rule of which copy counts.
-    CopyIs judge(const ConfigRecord& theirs) const;
+    CopyIs judge(const ServerCopyAnswer&) const;
     void yieldTo(const ConfigRecord& newerSave);
 
     StorageContext& context_;

@@ -9,6 +9,10 @@ ServerCopyAnswer::ServerCopyAnswer(ServerReply reply) : config(ConfigRecord::par
     isConclusive = config || (reply && trimmedView(*reply).empty());
 }
 
+bool ServerCopyAnswer::isAbout(const std::string& cityId) const {
+    return !config || config->text("deviceID").value_or(cityId) == cityId;
+}
+
 CopyWanted ownCity(const GameStats& stats) {
     return {.cityId = stats.identity.deviceID, .orItsSuccessor = !stats.account.hasInternetSave};
 }
@@ -16,8 +20,7 @@ CopyWanted ownCity(const GameStats& stats) {
 void fetchServerCopy(CloudCopy& cloud, const Owner& owner, const CopyWanted& wanted,
                      std::function<void(const ServerCopyAnswer&)> then) {
     const auto isWanted = [wanted](const ServerCopyAnswer& answer) {
-        return wanted.orItsSuccessor || !answer.config ||
-               answer.config->text("deviceID").value_or(wanted.cityId) == wanted.cityId;
+        return wanted.orItsSuccessor || answer.isAbout(wanted.cityId);
     };
     const auto askAgain = [=, &cloud](ServerReply takenUp) {
         if (!isOk(takenUp)) return then(ServerCopyAnswer(std::nullopt));

@@ -14,6 +14,9 @@ namespace bm {
 struct ServerCopyAnswer {
     explicit ServerCopyAnswer(ServerReply);
 
+    /// Not another city's, which the server may answer with after a takeover.
+    bool isAbout(const std::string& cityId) const;
+
     std::optional<ConfigRecord> config; ///< Only one that describes a city.
     /// The server sent a city, or said that it has none. After any other reply nothing is known.
     bool isConclusive = false;

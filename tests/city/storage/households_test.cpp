@@ -95,10 +95,13 @@ private:
         tell(event);
     }
 
-    /// The games that were left open go on earning, and a level gained that way is uploaded.
+    /// The games that were left open look for a better copy once a minute. They go on earning, and a level gained that
+    /// way is uploaded.
     void passTheDay() {
         for (const auto& window : windows_) {
             if (!window) continue;
+            window->storage.watchServerCopy();
+            window->runFrames(EventLoop::framesPerSecond);
             window->stats.progress.xp += dice_.between(0, 20'000);
             if (dice_.oneIn(3)) window->saveAndUpload();
         }

@@ -467,6 +467,22 @@ TEST_F(ServerCopy, OfACityThatAnotherDeviceLeftAgainIsWeighedAndCanBeTakenOver) 
     EXPECT_EQ(stale.stats.progress.level, 15);
 }
 
+TEST_F(ServerCopy, OfACityThatWasGivenUpIsNotReplacedByANewGameThatBeatsTheOneTakenOver) {
+    run.develop(20, "r2");
+    uploadFromElsewhere("theirs", 10, "r3");
+    for (const char* city : {"mine", "theirs"}) ASSERT_TRUE(server.verify(city, "me@example.com"));
+    run.takeOver("theirs");
+    deleteFiles();
+    server.stop();
+    GameRun standIn(documents, &server);
+    standIn.clock.setUnixSeconds(VirtualClock::defaultStart + 60);
+    standIn.start().develop(11, "r4");
+    server.start();
+    standIn.saveAndUpload();
+    EXPECT_EQ(standIn.newerSaveNotices, 1);
+    EXPECT_EQ(GameRun(documents, &server).start().mark(), "r2");
+}
+
 TEST_F(ServerCopy, ATakeoverDoesNotOverwriteAFileThatCannotBeRead) {
     uploadFromElsewhere("theirs", 20, "r3");
     GameRun next(documents, &server);
