@@ -47,8 +47,9 @@ void CitySaver::saveMap(SaveOptions options, std::function<void()> onDone) {
 
 /// What was earned there could otherwise outweigh, at the next start, what is played on another device until then.
 void CitySaver::saveFromVisit(SaveOptions options, std::function<void()> onDone) {
-    saveData();
+    // Reads the map before the save, or the game would stand still until that is on the disk.
     const auto records = options.upload && context_.mayUpload() ? encodeFromVisit(context_) : std::nullopt;
+    saveData();
     if (records) return upload(*records, std::move(onDone));
     if (onDone) onDone();
 }
