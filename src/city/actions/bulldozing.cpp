@@ -55,7 +55,6 @@ bool Bulldozing::keep() {
     std::erase_if(marks_, [this](const BulldozeMark& mark) { return !canBulldoze(city_.map[mark.at]); });
     if (marks_.empty()) return false;
 
-    ++city_.gameStats.counters.otherDeeds;
     EnumArray<Network, bool> isTouched{};
     int order = 0;
     for (const BulldozeMark& mark : marks_) {
@@ -74,6 +73,8 @@ bool Bulldozing::keep() {
     if (isTouched[Network::Road]) checkRoads(city_);
     if (isTouched[Network::Railway]) checkNetwork(city_, Network::Railway);
     if (isTouched[Network::Overpass]) checkNetwork(city_, Network::Overpass);
+    // Roads that were fitted to the gap are moves of this session, and so count it as a deed already.
+    if (city_.uiMoves.empty()) ++city_.gameStats.counters.otherDeeds;
     if (hasStoppedTraffic_) rebuildTransportation(city_);
     city_.feedback->play(Sound::Remove);
     return true;

@@ -70,6 +70,8 @@ TEST_F(DeedsTest, CountARoadOnceHoweverLongItIs) {
     const std::int64_t before = countDeeds(gameStats);
     EXPECT_EQ(use(TransportDrawing(city, Network::Road, 5)), before + 1);
     EXPECT_EQ(use(Bulldozing(city)), before + 2);
+    draw({"rrrrrrrrr", "r..r...r."});
+    EXPECT_EQ(use(Bulldozing(city)), before + 3) << "one that others join";
 }
 
 } // namespace
