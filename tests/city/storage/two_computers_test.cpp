@@ -61,13 +61,18 @@ private:
     /// Here, while the other computer has what the server could not take.
     void lookAround() {
         server_.start();
-        open();
+        start();
         pass(dice_.between(1, 300));
         close();
         at_ = 1 - at_;
     }
 
     void open() {
+        start();
+        expectWholeCity();
+    }
+
+    void start() {
         here().window.reset();
         here().window = std::make_unique<GameRun>(here().documents, &server_);
         run().line.losesAnswer = [this] { return isLineDown_; };
