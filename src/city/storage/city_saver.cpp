@@ -1,10 +1,8 @@
 #include "city/storage/city_saver.hpp"
 
 #include "base/log.hpp"
-#include "base/numbers.hpp"
 #include "city/state/deeds.hpp"
 
-#include <algorithm>
 #include <utility>
 
 namespace bm {
