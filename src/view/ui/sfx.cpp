@@ -66,8 +66,15 @@ void Sfx::stopSounds() {
 }
 
 void Sfx::startMusic() {
-    if (suspendedAtMs_ || !gameStats_.settings.music) return;
+    if (suspendedAtMs_) return;
+    if (!gameStats_.settings.music) {
+        // A city that was taken over has brought its own settings.
+        if (isMusicPlaying_) stopMusic();
+        return;
+    }
     if (isMiniGameOn_) return startMiniGame();
+    // Chess has no music.
+    if (gameStats_.gates.minigameRunning) return;
     if (std::exchange(isMusicPlaying_, true)) return;
     playTrack(1);
 }

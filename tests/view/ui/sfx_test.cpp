@@ -1,6 +1,7 @@
 #include "base/random.hpp"
 #include "city/state/game_stats.hpp"
 #include "engine/audio/audio.hpp"
+#include "support/test_gates.hpp"
 #include "support/test_system.hpp"
 #include "view/ui/sfx.hpp"
 
@@ -69,6 +70,23 @@ TEST_F(Sounds, ThePuzzlesMusicTakesThePlaylistsPlace) {
     runFor(1200);
     EXPECT_FALSE(audio.isBusy(4));
     EXPECT_TRUE(audio.isBusy(2));
+}
+
+TEST_F(Sounds, MusicFollowsTheSettingOfACityThatIsTakenOver) {
+    sfx.startMusic();
+    for (const bool isOn : {false, true}) {
+        gameStats.settings.music = isOn;
+        sfx.startMusic();
+        runFor(1200);
+        EXPECT_EQ(audio.isBusy(2) || audio.isBusy(3), isOn);
+    }
+}
+
+TEST_F(Sounds, ChessStaysSilentWhenTheWindowComesBack) {
+    TestGates::set(gameStats.gates.minigameRunning, true);
+    sfx.onSuspend();
+    sfx.onResume();
+    EXPECT_FALSE(audio.isBusy(2));
 }
 
 TEST_F(Sounds, RainAndEffectsFollowTheSoundSettingAlone) {
