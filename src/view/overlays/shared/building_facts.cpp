@@ -77,7 +77,7 @@ std::string upgradeText(const Ui& ui, int level) {
 
 std::string capacityText(const Ui& ui, std::optional<TransportKind> kind, double capacity) {
     using enum TransportKind;
-    const std::string number = ui.comma_value(capacity);
+    const std::string number = countText(ui.language, capacity);
     const bool isFreight = kind == Drone || kind == Space || kind == Seaports;
     return isFreight ? ui.translate("<> kg", number) : ui.translate("<> people", number);
 }
