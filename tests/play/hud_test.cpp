@@ -379,7 +379,7 @@ TEST_F(HudTest, SavingIsNeverSwitchedOffInSilenceAfterTheUpdateNotice) {
 TEST(OtherDevice, OddModelsAndDatesAreToldPlainly) {
     EXPECT_EQ(deviceFamily("iPhone or iPad"), "iPad");
     EXPECT_EQ(deviceFamily("Android 9 KFMAWI"), "Amazon Fire");
-    EXPECT_EQ(deviceFamily(""), "Unknown");
+    EXPECT_EQ(deviceFamily("Linux 6.1.0  x86"), "");
     EXPECT_EQ(friendlyDate("Tue Mar 10 09:05:00 2026", "de"), "10 Mär 2026, 09:05");
     EXPECT_EQ(friendlyDate("Tue Mar 10 09:05:00 2026", "ko"), "2026년 3월 10일 09:05");
     EXPECT_EQ(friendlyDate("Tue Mar  3 09:05:00 2026", "en"), "Tue Mar  3 09:05:00 2026");

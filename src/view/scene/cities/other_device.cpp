@@ -59,7 +59,7 @@ std::string deviceFamily(std::string_view model) {
         if (!version.empty()) return fmt::format("Android {}", version);
     }
     if (contains(name, "ipad")) return "iPad";
-    return contains(name, "iphone") ? "iPhone" : "Unknown";
+    return contains(name, "iphone") ? "iPhone" : "";
 }
 
 std::string friendlyDate(std::string_view date, std::string_view language) {

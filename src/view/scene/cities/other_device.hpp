@@ -6,7 +6,7 @@
 
 namespace bm {
 
-/// "iPad", "Android 13" and the like; "Unknown" if the model does not tell.
+/// "iPad", "Android 13" and the like; empty for a computer.
 std::string deviceFamily(std::string_view model);
 
 /// "Sat Dec 26 10:48:22 2026" becomes "26 dec 2026, 10:48". Anything else comes back as it is.

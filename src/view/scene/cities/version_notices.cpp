@@ -75,8 +75,11 @@ void VersionNotices::showOldVersionNotice() {
 
 void VersionNotices::showNewerSaveNotice(std::string_view model, std::string_view date, int level) const {
     Ui& ui = scene_.ui;
-    const std::string lastPlayed = ui.translate("Last played on an <> at level <> on <>.", deviceFamily(model), level,
-                                                friendlyDate(date, scene_.gameStats.settings.language));
+    const std::string device = deviceFamily(model);
+    const std::string when = friendlyDate(date, scene_.gameStats.settings.language);
+    const std::string lastPlayed = device.empty()
+                                       ? ui.translate("Last played on another computer at level <> on <>.", level, when)
+                                       : ui.translate("Last played on an <> at level <> on <>.", device, level, when);
     ui.loop.after(scope_, pauseMs, [&ui, lastPlayed] {
         showTrouble(
             ui, ui.translate("newer save detected"),
