@@ -396,7 +396,7 @@ TEST_F(MapToolsPlay, WhatIsOnlyHeldIsNeverCounted) {
     build("r1", {98, 100});
     build("r1", {98, 97}); // It asks for a road.
     const auto startRun = [&] {
-        for (Trade& trade : stats().trade) trade.buying = 1e6;
+        for (Trade& trade : stats().trade) trade.buying = 1000;
         game().simulation.reCalculateStats();
     };
     const auto figures = [&] {

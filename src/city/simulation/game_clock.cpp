@@ -92,7 +92,10 @@ void GameClock::measureFrameRate() {
 }
 
 void GameClock::collect() {
-    if (!sweep_.advance() || gameStats_.gates.hasDoneFullCollection) return;
+    // With a tool in hand nothing is collected. The first round waits for it, as it has to bring all that has gathered.
+    const bool isFirstRound = !gameStats_.gates.hasDoneFullCollection;
+    if (isFirstRound && !city_.screen.uiMode.isIdle()) return;
+    if (!sweep_.advance() || !isFirstRound) return;
 
     gameStats_.gates.hasDoneFullCollection.set(true);
     recalculateAchievements(city_);
@@ -120,6 +123,8 @@ void GameClock::passSecond() {
 }
 
 bool GameClock::tradeIfDue() {
+    // What the city has earned since it was last played may have to pay for the first purchase.
+    if (!gameStats_.gates.hasDoneFullCollection) return true;
     if (liveTicks_++ % secondsBetweenTrades != 0) return true;
 
     const Language& language = city_.language;

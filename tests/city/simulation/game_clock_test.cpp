@@ -10,6 +10,8 @@ namespace {
 
 using Texts = std::vector<std::string>;
 
+constexpr int framesPerCollection = 402;
+
 struct Playing : RunningCity {
     Playing() {
         // Too little for the achievements that count what the player owns.
@@ -105,6 +107,7 @@ TEST_F(Playing, FourSmallHousesBringLevelTwoOnceNothingIsInTheWay) {
 TEST_F(Playing, FractionsOfATradeAreRoundedAgainstThePlayer) {
     gameStats.trade[Resource::Power].selling = 10.5; // for $31.50
     gameStats.trade[Resource::Trash].buying = 4.1;   // for $12.30
+    runFrames(framesPerCollection);
     passSeconds(300);
     EXPECT_EQ(wallet.getMoney(), 31 - 13);
 }
@@ -112,6 +115,7 @@ TEST_F(Playing, FractionsOfATradeAreRoundedAgainstThePlayer) {
 TEST_F(Playing, TradesSettleEveryFiveMinutesAndAnUnpaidPurchaseIsStopped) {
     gameStats.trade[Resource::Power].selling = 10;
     gameStats.trade[Resource::Trash].buying = 4;
+    runFrames(framesPerCollection);
     passSeconds(300);
     EXPECT_EQ(messageTexts(), (Texts{"resources sold: $30", "resources purchased: $12"}));
     EXPECT_EQ(wallet.getMoney(), 18);
@@ -126,18 +130,32 @@ TEST_F(Playing, TradesSettleEveryFiveMinutesAndAnUnpaidPurchaseIsStopped) {
     EXPECT_TRUE(simulation.isRecalculating());
 }
 
+TEST_F(Playing, WhatAwaitsThePlayerPaysForTheFirstPurchase) {
+    Building& shop = build("shop", {200, 200});
+    shop.canYield = true;
+    shop.timeLastYield -= 10'000;
+    gameStats.trade[Resource::Food].buying = 13;
+    beginSession(Tool::Road);
+    runFrames(framesPerCollection);
+    city.screen.uiMode = {};
+    runFrames(framesPerCollection);
+    passSeconds(1);
+    EXPECT_EQ(gameStats.trade[Resource::Food].buying, 13);
+    EXPECT_GT(gameStats.trade[Resource::Food].totalPurchased, 0);
+}
+
 TEST_F(Playing, TheSweepReachesEveryCornerAndLogsItsTakings) {
     for (const TilePos corner : {TilePos{1, 1}, {1, 200}, {200, 1}, {200, 200}}) {
         Building& shop = build("shop", corner);
         shop.canYield = true;
         shop.timeLastYield -= 10'000;
     }
-    runFrames(401);
+    runFrames(framesPerCollection - 1);
     EXPECT_EQ(wallet.getMoney(), 4 * 40'000);
     EXPECT_EQ(firstCollections, 0);
     runFrames();
     EXPECT_EQ(gameStats.messageLog.entries().back().message, "collected: $160k");
-    runFrames(402);
+    runFrames(framesPerCollection);
     EXPECT_EQ(firstCollections, 1);
 }
 
@@ -148,7 +166,7 @@ TEST_F(Playing, RoundsWithNoNewsBetweenThemShareTheirRowsAndRemindersAreNotRepea
     shop.canYield = casino.canYield = true;
     const auto collectFrom = [&](std::initializer_list<Building*> due) {
         for (Building* building : due) building->timeLastYield -= 10'000;
-        runFrames(402);
+        runFrames(framesPerCollection);
     };
     const auto logged = [&] {
         Texts texts;
