@@ -1,6 +1,5 @@
 #include "city/actions/upgrade.hpp"
 
-#include "base/numbers.hpp"
 #include "city/catalogue/products.hpp"
 #include "city/simulation/building_figures.hpp"
 #include "city/simulation/rebuilds.hpp"
@@ -23,8 +22,8 @@ int levelsBought(const Building& building, UpgradeTo to) {
     return to == UpgradeTo::Maximum ? left : std::min(left, 1);
 }
 
-/// The new room is taken to fill as well as the old has.
-double peopleGain(const Building& building, double present, int levels) {
+/// Of the people or the happiness. The surroundings change what is added as much as what is there already.
+double growthOf(double present, const Building& building, int levels) {
     return present * levels / (levelsToDoubleFigure + building.upgrade);
 }
 
@@ -39,11 +38,10 @@ void addTo(UpgradeQuote& quote, const City& city, TilePos anchor) {
         static_cast<double>(building->xp * levels) / (hasFreeUpgrades(*building.spec) ? freeUpgradeXpDivisor : 1);
 
     const auto gainOf = [levels](double figure) { return figure * levels / levelsToDoubleFigure; };
-    const double happinessRatio = divideOr(building.rt.happiness, building->happiness, 1);
     UpgradeGains& gains = quote.gains;
     gains.income += gainOf(static_cast<double>(building->yield) * city.gameStats.totals.incomeMultiplier);
-    gains.happiness += gainOf(building->happiness == 0 ? 0 : building.rt.happiness);
-    gains.ecology += gainOf(building->pollution * happinessRatio);
+    gains.happiness += growthOf(building.rt.happiness, building, levels);
+    gains.ecology += gainOf(building->pollution);
     if (const auto product = firstProduct(*building.spec)) {
         gains.output += building->resources[*product] * levels / levelsToDoubleOutput;
     }
@@ -156,7 +154,7 @@ UpgradeQuote quoteUpgrade(const City& city, TilePos anchor, UpgradeTo to) {
 
     UpgradeGains& gains = quote.gains;
     const double present = building->jobs > 0 ? building.rt.jobs : building.rt.residential;
-    gains.people = peopleGain(building, present, levelsBought(building, to));
+    gains.people = growthOf(present, building, levelsBought(building, to));
     roundDown(gains);
     gains.ecology = std::abs(gains.ecology);
     if (to == UpgradeTo::NextLevel) {
@@ -173,7 +171,7 @@ UpgradeQuote quoteUpgradeAll(const City& city, const BuildingSpec& kind, Upgrade
         if (building.spec != &kind) continue;
         addTo(quote, city, at);
         quote.gains.people +=
-            peopleGain(building, building.rt.residential + building.rt.jobs, levelsBought(building, to));
+            growthOf(building.rt.residential + building.rt.jobs, building, levelsBought(building, to));
     }
     quote.gains.ecology = std::abs(quote.gains.ecology);
     roundDown(quote.gains);

@@ -74,6 +74,19 @@ TEST_F(Upgrading, JobsThatYieldNothingAreStillEmployment) {
                 ElementsAre("+ 6 employment", EndsWith(" xp")));
 }
 
+TEST_F(Upgrading, APromiseHoldsAtEveryLevel) {
+    stand("d4");
+    for (int level = 0; level < maxUpgrade; ++level) {
+        SCOPED_TRACE(level);
+        const Building before = map[here].building;
+        const UpgradeQuote quote = quoteUpgrade(city, here, UpgradeTo::NextLevel);
+        applyUpgrade(city, quote);
+        const Building& after = map[here].building;
+        EXPECT_NEAR(after.rt.happiness - before.rt.happiness, quote.gains.happiness, 1);
+        EXPECT_NEAR(emittedPollution(before) - emittedPollution(after), quote.gains.ecology, 1);
+    }
+}
+
 TEST_F(Upgrading, OnlyTransportThatGainsCapacityPromisesIt) {
     for (const auto& [name, gains] : {std::pair{"m1", true}, {"rw1", false}, {"i150", false}}) {
         SCOPED_TRACE(name);
