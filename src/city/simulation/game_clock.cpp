@@ -127,18 +127,29 @@ bool GameClock::tradeIfDue() {
     if (!gameStats_.gates.hasDoneFullCollection) return true;
     if (liveTicks_++ % secondsBetweenTrades != 0) return true;
 
-    const Language& language = city_.language;
     const Settlement settlement = settleTrades(city_);
+    announce(settlement);
+    if (settlement.hasFailedPurchase) recalculation_.startInBackground();
+    return !settlement.hasFailedPurchase;
+}
+
+/// One after the other, as each message takes the place of the one before.
+void GameClock::announce(const Settlement& settlement) {
+    const Language& language = city_.language;
     if (settlement.sold > 0) {
         listener_->showMessage(tradeMessage(language, language.translate("resources sold:"), settlement.sold));
     }
+    double waitMs = tradeMessageMs;
+    const auto showNext = [&](const GameMessage& message) {
+        loop_.after(scope_, waitMs, [this, message] { listener_->showMessage(message); });
+        waitMs += tradeMessageMs;
+    };
     if (settlement.purchased > 0) {
-        const GameMessage message =
-            tradeMessage(language, language.translate("resources purchased:"), settlement.purchased);
-        loop_.after(scope_, tradeMessageMs, [this, message] { listener_->showMessage(message); });
+        showNext(tradeMessage(language, language.translate("resources purchased:"), settlement.purchased));
     }
-    if (settlement.hasFailedPurchase) recalculation_.startInBackground();
-    return !settlement.hasFailedPurchase;
+    if (settlement.hasFailedPurchase) {
+        showNext({.text = language.translate("purchase of resources stopped: you do not have enough money")});
+    }
 }
 
 void GameClock::onIdleTick(bool mayEarn) {

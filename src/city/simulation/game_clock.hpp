@@ -10,6 +10,8 @@
 
 namespace bm {
 
+struct Settlement;
+
 class GameClock {
 public:
     GameClock(City& city, EventLoop& loop, Recalculation& recalculation, ListenerSlot<SimulationListener>& listener);
@@ -31,6 +33,7 @@ private:
     void passSecond();
     /// Returns false when a purchase could not be paid for.
     bool tradeIfDue();
+    void announce(const Settlement& settlement);
 
     // On idle ticks.
     void onIdleTick(bool mayEarn);

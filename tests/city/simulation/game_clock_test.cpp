@@ -128,6 +128,11 @@ TEST_F(Playing, TradesSettleEveryFiveMinutesAndAnUnpaidPurchaseIsStopped) {
     EXPECT_EQ(gameStats.trade[Resource::Food].buying, 0);
     EXPECT_EQ(gameStats.trade[Resource::Trash].totalPurchased, 8);
     EXPECT_TRUE(simulation.isRecalculating());
+
+    messages.clear();
+    passSeconds(5);
+    EXPECT_EQ(messageTexts(),
+              (Texts{"resources purchased: $12", "purchase of resources stopped: you do not have enough money"}));
 }
 
 TEST_F(Playing, WhatAwaitsThePlayerPaysForTheFirstPurchase) {
