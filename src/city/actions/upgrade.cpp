@@ -42,6 +42,9 @@ void addTo(UpgradeQuote& quote, const City& city, TilePos anchor) {
     gains.income += gainOf(static_cast<double>(building->yield) * city.gameStats.totals.incomeMultiplier);
     gains.happiness += growthOf(building.rt.happiness, building, levels);
     gains.ecology += gainOf(building->pollution);
+    Building improved = building;
+    improved.upgrade += levels;
+    gains.reach += improved.reach() - building.reach();
     if (const auto product = firstProduct(*building.spec)) {
         gains.output += building->resources[*product] * levels / levelsToDoubleOutput;
     }
@@ -62,7 +65,8 @@ public:
     std::vector<std::string> write() {
         addForType();
         add(quote_.xp, "+ <> xp");
-        if (kind_.isCityService()) lines_.push_back(language_.translate("increased area of effect"));
+        if (kind_.isCityService() && gains_.reach > 0)
+            lines_.push_back(language_.translate("increased area of effect"));
         if (carriesMoreAtHigherLevels(kind_)) lines_.push_back(language_.translate("increased capacity"));
         return lines_;
     }

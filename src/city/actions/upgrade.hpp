@@ -20,6 +20,7 @@ struct UpgradeGains {
     double happiness = 0;
     double ecology = 0;
     double output = 0; ///< of the resource that it produces
+    int reach = 0;     ///< of a city service
 };
 
 struct UpgradeQuote {

@@ -96,6 +96,14 @@ TEST_F(Upgrading, OnlyTransportThatGainsCapacityPromisesIt) {
     }
 }
 
+TEST_F(Upgrading, OnlyEverySecondLevelOfAServicePromisesReach) {
+    for (const int level : {0, 1}) {
+        stand("csp1", here, level);
+        const auto lines = describeGains(city, quoteUpgrade(city, here, UpgradeTo::NextLevel));
+        EXPECT_EQ(std::ranges::count(lines, "increased area of effect"), level);
+    }
+}
+
 TEST_F(Upgrading, OnlySurroundingsThatChangeThePeopleAreExplained) {
     Building& house = stand("r1", here, 7);
     house.rt.residential = 40 * (1 + 7 / 5.0);
