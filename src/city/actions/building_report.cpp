@@ -49,9 +49,8 @@ BuildingWarnings warningsOf(const City& city, TilePos anchor) {
     for (const Need need : warningOrder) {
         if (lacks(building, need)) warnings.unmet.push_back(need);
     }
-    // No water plant helps a building that has lost its shore.
-    if (building->nextToWater && !isNextToWater(city.map, anchor, building.size()))
-        std::erase(warnings.unmet, Need::Water);
+    // No water plant helps a building that has lost its shore or the water beneath it.
+    if (lacks(building, Need::FreshWater)) std::erase(warnings.unmet, Need::Water);
 
     if (warnings.isWaiting) {
         const auto seconds = static_cast<double>(getCurrentYield(city.gameStats, building).secondsLeft);

@@ -20,7 +20,7 @@ bool lacksRoadBeneath(const Building& building) {
 }
 
 bool lacksShore(const Building& building) {
-    return building && building->nextToWater && !building.has[Resource::Water];
+    return building && building->nextToWater && !building.hasShore;
 }
 
 bool lacksWaterBeneath(const Building& building) {

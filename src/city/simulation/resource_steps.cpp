@@ -28,7 +28,7 @@ void findAccess(const CityMap& map, TilePos at, Building& building) {
     const int size = building->size;
     if (building->needsRoad) building.hasRoad = isNextToTransport(map, at, size);
     if (building->needsRailway) building.hasRailway = isNextToRailway(map, at, size, RailTrack::Platform);
-    if (building->nextToWater) building.has[Resource::Water] = isNextToWater(map, at, size);
+    if (building->nextToWater) building.hasShore = isNextToWater(map, at, size);
     if (building->onWater) building.isOnWater = isOnWater(map, at, size);
     if (building->onRoad) building.isOnRoad = map[at].isRoad();
 }
@@ -62,8 +62,8 @@ void supply(Balances& balances, EnumArray<Resource, Trade>& trade, Building& bui
     for (const Resource resource : allResources) {
         const double flow = resourceFlow(building, resource);
         const bool isStranded = resource == Resource::Water && lacks(building, Need::FreshWater);
-        if (flow < 0 && !isStranded) {
-            building.has[resource] = drawSupply(balances[resource], trade[resource], -flow);
+        if (flow < 0) {
+            building.has[resource] = !isStranded && drawSupply(balances[resource], trade[resource], -flow);
         }
     }
 }
@@ -117,6 +117,7 @@ void supplyConsumers(Survey& survey) {
             supply(balances, gameStats.trade, building);
         } else {
             building.has.fill(true); // Nothing is known of another player's trade.
+            building.hasShore = true;
         }
         if (const auto complaint = complaintOf(building)) {
             warnings.push_back(fmt::format("{},{}  {} {}", at.x, at.y, building->displayName, *complaint));

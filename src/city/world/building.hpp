@@ -35,9 +35,10 @@ struct Building {
     bool mirrorBuilding = false;
 
     // Which needs are met. The recalculation writes these.
-    EnumArray<Resource, bool> has{}; ///< Water also stands for the fresh water of a `nextToWater` building.
+    EnumArray<Resource, bool> has{};
     bool hasRoad = false;
     bool hasRailway = false;
+    bool hasShore = false;
     bool isOnWater = false;
     bool isOnRoad = false;
     bool canYield = false;         ///< All of them are.

@@ -48,7 +48,7 @@ void putBuilding(City& city, TilePos at, const BuildingSpec& spec, int upgrade) 
     building.has.fill(true);
     building.hasRoad = true;
     building.hasRailway = true;
-    if (spec.nextToWater) building.has[Resource::Water] = isNextToWater(city.map, at, spec.size);
+    building.hasShore = spec.nextToWater && isNextToWater(city.map, at, spec.size);
     building.isOnWater = spec.onWater && isOnWater(city.map, at, spec.size);
     building.isOnRoad = spec.onRoad && city.map[at].isOnRoad();
 
@@ -73,6 +73,7 @@ void moveBuildingFrom(City& city, TilePos to, TilePos from) {
     moved.canYield = old.canYield;
     moved.hasRoad = isNextToRoad(city.map, to, old.size());
     moved.hasRailway = isNextToRailway(city.map, to, old.size());
+    moved.hasShore = isNextToWater(city.map, to, old.size());
     moved.isOnWater = isOnWater(city.map, to, old.size());
     moved.isOnRoad = city.map[to].isRoad();
     anchor(city, to, moved);

@@ -135,7 +135,7 @@ TEST_F(Upgrading, ABeachHouseWithoutABeachNeedsNoWaterPlant) {
     EXPECT_EQ(warningsOf(city, here).message, "must be placed near water");
     EXPECT_EQ(warningsOf(city, here).fixable, std::nullopt);
 
-    map.edit(here + TilePos{-1, 0}).isWater = true;
+    map.edit(here).building.hasShore = true;
     EXPECT_THAT(warningsOf(city, here).message, HasSubstr("not have enough water"));
     EXPECT_EQ(warningsOf(city, here).fixable, Need::Water);
 }

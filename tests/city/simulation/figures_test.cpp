@@ -81,6 +81,17 @@ TEST_F(Figures, AProducerNeedsItsRoadAndItsShoreButNotItsRailway) {
     }
 }
 
+TEST_F(Figures, AShoreSuppliesNoWater) {
+    const BuildingSpec fishBar{
+        .name = "fish bar", .type = BuildingType::Commercial, .resources = {0, -5, 0, 0}, .nextToWater = true};
+    putBuilding(city, origin, fishBar);
+    for (const bool hasShore : {false, true}) {
+        map.edit(at(-1, 0)).isWater = hasShore;
+        recalculate();
+        EXPECT_EQ(firstUnmetNeed(map[origin].building), hasShore ? Need::Water : Need::FreshWater);
+    }
+}
+
 TEST_F(Figures, EveryTypeOfJobCountsAsCommercialOrIndustrial) {
     using enum BuildingType;
     const BuildingSpec employers[] = {

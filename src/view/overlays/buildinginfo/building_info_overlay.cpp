@@ -45,8 +45,7 @@ const BuildingSpec& kindOn(const CityMap& map, TilePos anchor) {
     return *map[anchor].building.spec;
 }
 
-void addWarningIcons(const Ui& ui, const Group& parent, std::vector<Need> unmet, double x) {
-    if (std::ranges::count(unmet, Need::FreshWater) > 0) std::erase(unmet, Need::Water);
+void addWarningIcons(const Ui& ui, const Group& parent, const std::vector<Need>& unmet, double x) {
     Vec2 at{x, stageArea.yMin + 26};
     for (const Need need : unmet) {
         ui.assets.getImage(parent, needIcons[need], {.at = at, .size = Vec2{40, 40}});
