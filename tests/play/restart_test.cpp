@@ -31,8 +31,7 @@ namespace {
 /// These may differ, and are left out:
 /// - where vehicles are, how many private cars chance has put on the streets, the weather, and the music's turn;
 /// - what time brings: money, yields, news and countdowns;
-/// - the shade of the ground, of which a save may drop a hundredth;
-/// - the weight of a tree that was fitted to a new road, which counts from the next load on.
+/// - the shade of the ground, of which a save may drop a hundredth.
 class RestartPlay : public SocialPlay, public testing::WithParamInterface<int> {
 protected:
     // What a player does.
@@ -197,12 +196,6 @@ protected:
                                 frame.part.x, frame.part.y, at.x, at.y));
     }
 
-    void letNewTreesCount() {
-        for (const TilePos at : mapTiles) game().city.map.edit(at).building.isSapling = false;
-        game().simulation.reCalculateStats();
-        drive().until([&] { return !game().simulation.isRecalculating(); }, "the recalculation");
-    }
-
     TilePos centre_ = metropolis::riverside;
     Random dice_{static_cast<std::uint64_t>(GetParam())};
 };
@@ -223,7 +216,6 @@ TEST_P(RestartPlay, ARestartChangesNothing) {
     }
     if (habit == GoesAbroad) goAbroad();
     if (habit == GainsLevel) gainLevel();
-    letNewTreesCount();
     const Lines before = lookAround();
     drive().close();
     relaunch();

@@ -55,7 +55,7 @@ void applyHappinessFactor(Building& building) {
 } // namespace
 
 void reCalculateStatisticsForBuilding(City& city, TilePos anchor) {
-    if (!city.map[anchor].building || city.map[anchor].building.isSapling) return;
+    if (!city.map[anchor].building) return;
 
     Building& building = city.map.edit(anchor).building;
     if (building->type == BuildingType::Transport) rebuildTransportationStats(city);
@@ -88,7 +88,6 @@ double resourceFlow(const Building& building, Resource resource) {
 }
 
 double emittedPollution(const Building& building) {
-    if (building.isSapling) return 0;
     if (building->pollution > 0) return building->pollution + building.upgrade;
     if (building->type == BuildingType::Decorations) return upgraded(building, building->pollution);
     return building->pollution;

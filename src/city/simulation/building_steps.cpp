@@ -64,7 +64,6 @@ double resourceFlowAtWork(const Building& building, Resource resource, bool isOw
 }
 
 void putToWork(Building& building, bool isOwnCity) {
-    if (building.isSapling) return;
     for (const Resource resource : allResources) {
         building.rt.resources[resource] = resourceFlowAtWork(building, resource, isOwnCity);
     }

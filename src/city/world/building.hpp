@@ -46,8 +46,6 @@ struct Building {
 
     bool activeBuilding = false; ///< The player is placing or moving it.
     bool isOnFire = false;
-    /// A tree that took the place of another beside a changed piece. It counts for nothing until the next load.
-    bool isSapling = false;
 
     RuntimeFigures rt;
     double happinessFactor = 0; ///< What its surroundings add to its happiness, and to its residents and jobs too.

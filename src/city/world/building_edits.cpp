@@ -68,7 +68,6 @@ void moveBuildingFrom(City& city, TilePos to, TilePos from) {
     moved.timeLastXP = old.timeLastXP;
     moved.upgrade = old.upgrade;
     moved.mirrorBuilding = old.mirrorBuilding;
-    moved.isSapling = old.isSapling;
     moved.has = old.has;
     moved.canYield = old.canYield;
     moved.hasRoad = isNextToRoad(city.map, to, old.size());

@@ -108,13 +108,12 @@ Trees getTree(const CityMap& map, TilePos at) {
 }
 
 void refitTree(City& city, TilePos at) {
-    if (!city.map[at].building.isTree()) return;
+    const Building old = city.map[at].building;
+    if (!old.isTree()) return;
     removeTree(city, at);
 
     const Trees trees = getTree(city.map, at);
-    if (trees.empty()) return;
-    city.map.edit(at).building = {.spec = &city.catalogue.at(trees.front()), .isSapling = true};
-    city.listener->buildingChanged(at);
+    if (!trees.empty()) putBuilding(city, at, city.catalogue.at(trees.front()), old.upgrade);
 }
 
 } // namespace bm

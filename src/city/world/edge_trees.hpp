@@ -20,7 +20,8 @@ std::string treeName(int number);
 /// The names of the trees that fit the tile's pieces, the usual one first. None fits where a tree stands already.
 std::vector<std::string> getTree(const CityMap& map, TilePos at);
 
-/// After a tile's pieces have changed: a tree on it gives way to the one that fits now, if any does.
+/// After a tile's pieces have changed: a tree on it gives way to the one that fits now, if any does, which keeps
+/// its level.
 void refitTree(City& city, TilePos at);
 
 } // namespace bm

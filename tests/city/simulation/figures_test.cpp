@@ -246,15 +246,11 @@ TEST_F(Figures, RoadsPolluteTheAirAndTracksCleanIt) {
     }
 }
 
-TEST_F(Figures, ATreeThatReplacesAnotherCountsOnlyAfterALoad) {
+TEST_F(Figures, ATreeThatIsFittedToANewPathCounts) {
     draw({"T"});
     addPiece(city, Network::Path, origin, 5);
     recalculate();
     ASSERT_EQ(map[origin].building.name(), "tp5");
-    EXPECT_EQ(totals.netWorth + totals.ecology, 0);
-
-    map.edit(origin) = readTileRecord(tileRecord(map[origin]), catalogue, gameStats.gameTime);
-    recalculate();
     EXPECT_EQ(totals.netWorth, catalogue.at("tp5").price);
     EXPECT_GT(totals.ecology, 0);
 }
