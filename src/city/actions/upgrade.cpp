@@ -37,13 +37,14 @@ void addTo(UpgradeQuote& quote, const City& city, TilePos anchor) {
     quote.xp +=
         static_cast<double>(building->xp * levels) / (hasFreeUpgrades(*building.spec) ? freeUpgradeXpDivisor : 1);
 
-    const auto gainOf = [levels](double figure) { return figure * levels / levelsToDoubleFigure; };
     UpgradeGains& gains = quote.gains;
-    gains.income += gainOf(static_cast<double>(building->yield) * city.gameStats.totals.incomeMultiplier);
+    const double income = static_cast<double>(building->yield) * city.gameStats.totals.incomeMultiplier;
+    gains.income += income * levels / levelsToDoubleFigure;
     gains.happiness += growthOf(building.rt.happiness, building, levels);
-    gains.ecology += gainOf(building->pollution);
     Building improved = building;
     improved.upgrade += levels;
+    // Each building counts in whole units: a tree's ecology grows with the first level, and then with the sixth.
+    gains.ecology += std::floor(emittedPollution(building)) - std::floor(emittedPollution(improved));
     gains.reach += improved.reach() - building.reach();
     if (const auto product = firstProduct(*building.spec)) {
         gains.output += building->resources[*product] * levels / levelsToDoubleOutput;
@@ -129,7 +130,7 @@ private:
     void addIncome() { add(gains_.income, "+ $<> extra income"); }
 
     void add(double gain, std::string_view text) {
-        lines_.push_back(language_.translate(text, language_.comma_value(gain)));
+        lines_.push_back(language_.translate(text, gain == 0 ? "0" : language_.comma_value(gain)));
     }
 
     const Language& language_;
@@ -160,7 +161,6 @@ UpgradeQuote quoteUpgrade(const City& city, TilePos anchor, UpgradeTo to) {
     const double present = building->jobs > 0 ? building.rt.jobs : building.rt.residential;
     gains.people = growthOf(present, building, levelsBought(building, to));
     roundDown(gains);
-    gains.ecology = std::abs(gains.ecology);
     if (to == UpgradeTo::NextLevel) {
         if (building->jobs > 0 || building->residential > 0) gains.people = std::max(gains.people, 1.0);
         if (firstProduct(*building.spec)) gains.output = std::max(gains.output, 1.0);
@@ -177,7 +177,6 @@ UpgradeQuote quoteUpgradeAll(const City& city, const BuildingSpec& kind, Upgrade
         quote.gains.people +=
             growthOf(building.rt.residential + building.rt.jobs, building, levelsBought(building, to));
     }
-    quote.gains.ecology = std::abs(quote.gains.ecology);
     roundDown(quote.gains);
     return quote;
 }

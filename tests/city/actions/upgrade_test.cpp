@@ -87,6 +87,15 @@ TEST_F(Upgrading, APromiseHoldsAtEveryLevel) {
     }
 }
 
+TEST_F(Upgrading, TreesGainEcologyInWholeUnits) {
+    for (const auto& [level, gain] : {std::pair{0, "+ 2 ecology"}, {1, "+ 0 ecology"}, {5, "+ 2 ecology"}}) {
+        stand("t1", here, level);
+        stand("t1", {104, 100}, level);
+        const UpgradeQuote quote = quoteUpgradeAll(city, catalogue.at("t1"), UpgradeTo::NextLevel);
+        EXPECT_THAT(describeGains(city, quote), Contains(gain));
+    }
+}
+
 TEST_F(Upgrading, OnlyTransportThatGainsCapacityPromisesIt) {
     for (const auto& [name, gains] : {std::pair{"m1", true}, {"rw1", false}, {"i150", false}}) {
         SCOPED_TRACE(name);
