@@ -95,10 +95,12 @@ void GameClock::collect() {
     // With a tool in hand nothing is collected. The first round waits for it, as it has to bring all that has gathered.
     const bool isFirstRound = !gameStats_.gates.hasDoneFullCollection;
     if (isFirstRound && !city_.screen.uiMode.isIdle()) return;
-    if (!sweep_.advance() || !isFirstRound) return;
+    if (!sweep_.advance()) return;
 
-    gameStats_.gates.hasDoneFullCollection.set(true);
+    // What has come in may be spent before anything else counts it.
     recalculateAchievements(city_);
+    if (!isFirstRound) return;
+    gameStats_.gates.hasDoneFullCollection.set(true);
     listener_->firstCollectionEnded();
 }
 

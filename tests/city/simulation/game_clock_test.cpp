@@ -149,6 +149,13 @@ TEST_F(Playing, WhatAwaitsThePlayerPaysForTheFirstPurchase) {
     EXPECT_GT(gameStats.trade[Resource::Food].totalPurchased, 0);
 }
 
+TEST_F(Playing, SavingsEarnTheirStarBeforeTheyAreSpent) {
+    runFrames(framesPerCollection);
+    wallet.setMoney(5'000'000);
+    runFrames(framesPerCollection);
+    EXPECT_EQ(gameStats.achievements[AchievementId::CityBanker].star, 1);
+}
+
 TEST_F(Playing, TheSweepReachesEveryCornerAndLogsItsTakings) {
     for (const TilePos corner : {TilePos{1, 1}, {1, 200}, {200, 1}, {200, 200}}) {
         Building& shop = build("shop", corner);
