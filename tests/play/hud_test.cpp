@@ -286,6 +286,15 @@ TEST_F(HudTest, AnUnlockThatFoundNoAdDoesNotSwallowTheNextGold) {
     EXPECT_TRUE(scene().city.map.isTileLocked({11, 6}));
 }
 
+TEST_F(HudTest, AnAdIsPaidThoughTheWindowClosesAtOnce) {
+    enterOnline();
+    press("freeGold");
+    drive().close();
+    relaunch();
+    enterCity();
+    EXPECT_EQ(stats().counters.rewardGold, 1);
+}
+
 TEST_F(HudTest, LandUnlockedByAnAdIsSaved) {
     enterOnline();
     EXPECT_TRUE(scene().rewards->playAdToUnlock(LandArea{3, 2}));

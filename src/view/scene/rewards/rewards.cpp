@@ -69,19 +69,21 @@ bool Rewards::playAdToUnlock(LandArea area) {
 void Rewards::payOwedAdGold() {
     scene_.ui.loop.after(scope_, 10'000, [this] {
         if (!scene_.gameStats.bonuses.notRewardedForAdView) return;
-        grantGold();
+        payAdGold(scene_.gameStats);
+        announceAdGold();
         scene_.storage.saveData();
     });
 }
 
 void Rewards::onRewardedAdFinished() {
-    scene_.gameStats.bonuses.notRewardedForAdView = false;
     const std::optional<LandArea> area = std::exchange(unlockLand_, {});
     if (const auto building = std::exchange(unlockBuilding_, {})) return grantBuilding(*building);
     if (area) return grantLand(*area);
 
+    // The game may be closed before the player is told.
+    payAdGold(scene_.gameStats);
     scene_.ui.loop.after(scope_, goldDelayMs, [this] {
-        grantGold();
+        announceAdGold();
         if (earnPremiumBuildings(scene_.gameStats)) showPremiumUnlockedNotice();
         scene_.storage.saveData();
     });
@@ -104,8 +106,7 @@ void Rewards::grantLand(LandArea area) {
     });
 }
 
-void Rewards::grantGold() const {
-    payAdGold(scene_.gameStats);
+void Rewards::announceAdGold() const {
     announceCredit(scene_, Currency::Gold, goldPerAd, 500);
 }
 

@@ -37,7 +37,7 @@ private:
     void onRewardedAdFinished();
     void grantBuilding(const std::string& building);
     void grantLand(LandArea area);
-    void grantGold() const;
+    void announceAdGold() const;
     void showPremiumUnlockedNotice();
 
     SceneContext& scene_;
