@@ -4,6 +4,7 @@
 #include "city/world/bridges.hpp"
 #include "city/world/city.hpp"
 #include "city/world/networks.hpp"
+#include "city/world/piece_choice.hpp"
 
 namespace bm {
 namespace {
@@ -164,6 +165,7 @@ void TransportDrawing::layRun(GuidePiece end) {
     retileEnds(network_);
     if (network_ == Network::Overpass) retileEnds(Network::Road);
 
+    joinTappedTiles();
     if (network_ == Network::Road) {
         checkRoads(city_);
     } else {
@@ -183,6 +185,35 @@ void TransportDrawing::layStraight(TilePos at, Piece piece) {
     }
 }
 
+void TransportDrawing::joinTappedTiles() {
+    if (city_.gameStats.settings.manualMode) return;
+    const std::vector<Move>& moves = city_.uiMoves.entries();
+    for (std::size_t i = 0; i < moves.size(); ++i) {
+        const TilePos at = moves[i].at;
+        const Tile& tile = city_.map[at];
+        // A bridge may still lack its landing.
+        if (tile.isWater && canBridge(network_)) continue;
+
+        // A highway or an overpass could turn to a lone tile, and away from the road in which it ends.
+        const bool mayTurnOthers = network_ != Network::Overpass && !isHighway(tile.piece(network_));
+        if (choosePiece(city_.map, network_, at, Pass::Full) != 0) {
+            redrawPiece(city_, network_, at, Pass::Full);
+        } else if (mayTurnOthers) {
+            joinFromAnySide(city_, network_, at);
+        }
+    }
+}
+
+void TransportDrawing::bringTreesBack() {
+    for (const Move& move : city_.uiMoves.entries()) {
+        const Tile& tile = city_.map[move.at];
+        if (!move.restore.building.isTree() || move.restore.hasSurfaceTransport()) continue;
+        if (tile.building || tile.hasSurfaceTransport()) continue;
+        city_.map.edit(move.at).building = move.restore.building;
+        city_.listener->buildingChanged(move.at);
+    }
+}
+
 bool TransportDrawing::keep() {
     Counters& counters = city_.gameStats.counters;
     std::int64_t& placed = network_ == Network::Railway  ? counters.totalRailwayPlaced
@@ -190,8 +221,10 @@ bool TransportDrawing::keep() {
                                                          : counters.totalRoadsPlaced;
     placed += countAdded();
 
+    joinTappedTiles();
     const bool changed = !city_.uiMoves.empty() || network_ == Network::Subway;
     if (changed) rebuildTransportation(city_);
+    bringTreesBack();
     return changed;
 }
 

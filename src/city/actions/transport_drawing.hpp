@@ -32,6 +32,10 @@ private:
     void layStraight(TilePos at, Piece piece);
     void layPiece(TilePos at, Piece piece);
     void joinUp(TilePos at);
+    /// A tile that was tapped by itself may run across its neighbours. Left so, it would be cleared, or cut their line.
+    void joinTappedTiles();
+    /// Where a piece that leads nowhere has been cleared, the tree that gave way to it stands again.
+    void bringTreesBack();
 
     Network network_;
     std::vector<GuidePiece> guides_;

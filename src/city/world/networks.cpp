@@ -19,6 +19,12 @@ void changePiece(City& city, Network network, TilePos at, Piece piece) {
     }
 }
 
+/// Likewise, and a tree on the tile follows.
+void turnPiece(City& city, Network network, TilePos at, Piece piece) {
+    changePiece(city, network, at, piece);
+    if (network != Network::Subway) refitTree(city, at);
+}
+
 /// Lays a piece that is not a bridge, or with 0 takes one off.
 void setPlainPiece(City& city, Network network, TilePos at, Piece piece) {
     const bool laying = piece > 0;
@@ -72,8 +78,7 @@ std::optional<Piece> redrawPiece(City& city, Network network, TilePos at, Pass p
     const auto chosen = choosePiece(city.map, network, at, pass);
     if (chosen && *chosen != city.map[at].piece(network) && !city.gameStats.settings.manualMode) {
         recordMove(city, at, {.added = true});
-        changePiece(city, network, at, *chosen);
-        if (network != Network::Subway) refitTree(city, at);
+        turnPiece(city, network, at, *chosen);
     }
     return chosen;
 }
@@ -88,6 +93,11 @@ void redrawSurrounding(City& city, Network network, TilePos at, Pass pass) {
         }
     }
     if (network == Network::Road) joinRoadAndHighway(city, at, pass);
+}
+
+void joinFromAnySide(City& city, Network network, TilePos at) {
+    turnPiece(city, network, at, deadEnds.first);
+    redrawSurrounding(city, network, at);
 }
 
 } // namespace bm

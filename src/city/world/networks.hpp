@@ -26,6 +26,9 @@ std::optional<Piece> redrawPiece(City& city, Network network, TilePos at, Pass p
 /// Re-tiles the four neighbours. For roads it then joins the tile itself to a highway or road that it meets.
 void redrawSurrounding(City& city, Network network, TilePos at, Pass pass = Pass::Drawing);
 
+/// Makes the tile a dead end, to which every line beside it opens, however that runs. The tile has been recorded.
+void joinFromAnySide(City& city, Network network, TilePos at);
+
 // The full passes. They edit the map: each re-tiles its network, and lays or removes pieces where it leaves the ground.
 
 /// Lays a stub beyond each tunnel exit and bridge end, and removes the exits that lead nowhere.

@@ -122,6 +122,86 @@ TEST_F(TransportDrawingTest, ItsOwnStraightTakesABridgeDownAndLiftingARoadBrings
     EXPECT_TRUE(map[at(0, 2)].building.isTree());
 }
 
+TEST_F(TransportDrawingTest, ATileThatRunsPastItsNeighboursJoinsThem) {
+    struct Case {
+        Network network;
+        std::vector<std::pair<Piece, TilePos>> taps;
+        TextPicture after;
+    };
+    const Case cases[] = {
+        {Network::Road, {{5, {1, 0}}}, {"2 6 6 4", ". . . ."}},
+        {Network::Road, {{6, {1, 1}}}, {"2 13 6 4", ". 1 . ."}},
+        {Network::Road, {{5, {3, 0}}, {6, {2, 1}}}, {"2 6 13 4", ". . 1 ."}},
+        {Network::Path, {{6, {1, 1}}}, {"2 13 6 4", ". 1 . ."}},
+        {Network::Subway, {{5, {2, 0}}}, {"2 6 6 4", ". . . ."}},
+        {Network::Overpass, {{115, {1, 0}}}, {"112 116 116 114", ". . . ."}},
+    };
+    for (const bool manualMode : {false, true}) {
+        for (const auto& [network, taps, after] : cases) {
+            origin.y += 5;
+            drawPieces(network, {network == Network::Overpass ? "112 116 116 114" : "2 6 6 4"});
+            TransportDrawing drawing(city, network, 0);
+            gameStats.settings.manualMode = manualMode;
+            for (const auto& [piece, tap] : taps) {
+                drawing.choose(piece);
+                drawing.tap(at(tap.x, tap.y));
+            }
+            drawing.commit();
+            EXPECT_EQ(pieces(network, 4, 2), after);
+        }
+    }
+}
+
+TEST_F(TransportDrawingTest, AShortFootbridgeStillGetsItsFarLanding) {
+    draw({"pp~."});
+    TransportDrawing drawing(city, Network::Path, straights.along(Side::Left));
+    drawing.tap(at(2, 0));
+    drawing.commit();
+    EXPECT_THAT(pieces(Network::Path, 4, 1), ElementsAre("2 6 37 4"));
+}
+
+TEST_F(TransportDrawingTest, ASingleTileCutsNoHighwayOffFromItsRoad) {
+    const TextPicture street{"2 76 80 149"};
+    drawPieces(Network::Road, street);
+    TransportDrawing drawing(city, Network::Road, 80);
+    drawing.tap(at(1, 1));
+    drawing.commit();
+    EXPECT_EQ(pieces(Network::Road, 4, 1), street);
+}
+
+TEST_F(TransportDrawingTest, ManualModeLeavesASingleTileAsItWasLaid) {
+    TransportDrawing drawing(city, Network::Road, 7);
+    gameStats.settings.manualMode = true;
+    drawing.tap(at(0, 2));
+    drawing.choose(6);
+    drawing.tap(at(0, 0));
+    drawing.tap(at(3, 0));
+    EXPECT_EQ(map[at(0, 2)].indexRoad(), 7);
+}
+
+TEST_F(TransportDrawingTest, ATreeFitsATileThatJoinsAndStandsAgainWhereALoneOneIsCleared) {
+    draw({"ppp..", ".T..T"});
+    TransportDrawing drawing(city, Network::Path, 6);
+    drawing.tap(at(1, 1));
+    drawing.choose(6);
+    drawing.tap(at(4, 1));
+    drawing.commit();
+    EXPECT_THAT(pieces(Network::Path, 5, 2), ElementsAre("2 13 4 . .", ". 1 . . ."));
+    EXPECT_EQ(map[at(1, 1)].building.name(), "tp1");
+    EXPECT_EQ(map[at(4, 1)].building.name(), "t1");
+}
+
+TEST_F(TransportDrawingTest, ATreeThatIsFittedToANewPieceKeepsItsUpgrades) {
+    draw({"ppppp"});
+    putBuilding(city, at(2, 0), catalogue.at("tp6"), 7);
+    TransportDrawing drawing(city, Network::Path, straights.alongY);
+    drawing.tap(at(2, 1));
+    drawing.tap(at(2, 3));
+    drawing.commit();
+    EXPECT_EQ(map[at(2, 0)].building.name(), "tp13");
+    EXPECT_EQ(map[at(2, 0)].building.upgrade, 7);
+}
+
 TEST_F(TransportDrawingTest, ACancelAfterAnyTapsRestoresTheMap) {
     draw({"rrrr~~..T.", "..T.~~ppp.", "HHH.~~..T.", "....~~===.", "ooo.~~sss."});
     build("m15", at(3, 7));
