@@ -230,6 +230,14 @@ TEST_F(MapToolsPlay, SeveralBuildingsAreDeletedOnlyAfterAQuestion) {
     EXPECT_EQ(money(), before);
 }
 
+TEST_F(MapToolsPlay, ABuildingSeizedByItsRoofMovesOnlyAsFarAsTheFinger) {
+    place("r35");
+    drive().runFrame();
+    const Vec2 lift{0, -150};
+    drive().drag(onScreen({100, 100}) + lift, onScreen({101, 102}) + lift, 200);
+    EXPECT_EQ(city().screen.uiMoveObject->dragged, (TilePos{101, 102}));
+}
+
 TEST_F(MapToolsPlay, AMovedBuildingCanBeStoredWhileThereIsRoom) {
     game().gameStats.progress.level = 10;
     build("c1", {100, 100});

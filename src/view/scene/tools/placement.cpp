@@ -19,7 +19,6 @@ namespace bm {
 namespace {
 
 constexpr double fadeMs = 150;
-constexpr double dragSlop = 5;
 
 /// The buttons' offsets from the building.
 struct ButtonLayout {
@@ -77,7 +76,7 @@ void Placement::startMove(TilePos anchor, const Touch& touch) {
     addMoveOverlay();
     addRecentreControl();
     scene_.tools->hideBars();
-    grab(touch.id);
+    grab(touch.id, gripOf(touch));
 }
 
 void Placement::reportNoSpace(const BuildingSpec& spec) {
@@ -157,12 +156,17 @@ void Placement::recentre() const {
 
 bool Placement::onBuildingTouch(const Touch& touch) {
     if (!touch.began() || scene_.ui.display.input().focus(finger_.value_or(touch.id)) == handle_) return false;
-    grab(touch.id);
+    grab(touch.id, gripOf(touch));
     return true;
 }
 
-void Placement::grab(int touchId) {
+Vec2 Placement::gripOf(const Touch& touch) const {
+    return gridToScreenXY(scene_.city.screen.uiMoveObject->dragged) - scene_.camera.toMap(touch.at);
+}
+
+void Placement::grab(int touchId, Vec2 grip) {
     finger_ = touchId;
+    grip_ = grip;
     scene_.ui.display.input().setFocus(touchId, handle_);
     scene_.cameraControl->resetTouch();
     scene_.cameraControl->touchHasSelection = true;
@@ -173,8 +177,8 @@ bool Placement::onDrag(const Touch& touch) {
         finger_.reset();
         scene_.cameraControl->resetTouch();
         dropBuilding(scene_.city);
-    } else if ((touch.at - touch.start).length() > dragSlop) {
-        dragBuildingTo(scene_.city, scene_.camera.tileAt(touch.at));
+    } else {
+        dragBuildingTo(scene_.city, worldXYToGrid(scene_.camera.toMap(touch.at) + grip_));
         followBuilding();
     }
     return true;

@@ -37,7 +37,9 @@ private:
     void addMoveOverlay();
     void addButtons();
     void addRecentreControl();
-    void grab(int touchId);
+    /// The way on the map from a touch on the building to its lowest tile.
+    Vec2 gripOf(const Touch& touch) const;
+    void grab(int touchId, Vec2 grip = {});
     bool onDrag(const Touch& touch);
     void followBuilding() const;
 
@@ -55,6 +57,7 @@ private:
     PlacementCharge charge_;
     bool isChainRunning_ = false; ///< Rapid building owes a save and the rebuilds.
     std::optional<int> finger_;   ///< The touch that drags the building.
+    Vec2 grip_;                   ///< Kept while it is dragged: seized by its roof, it must not jump up there.
     Group controls_;
     Group handle_; ///< Holds the focus of that touch.
     BuildingOutline outline_;
