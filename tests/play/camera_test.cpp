@@ -56,6 +56,22 @@ TEST_F(CameraTest, KeysAndWheelReachTheLimitsExactly) {
     EXPECT_NEAR((camera.toMap(pointer) - underPointer).length(), 0, 0.01);
 }
 
+TEST_F(CameraTest, APlateOverTheMapStopsOnlyClicks) {
+    const Camera& camera = enterCity().camera;
+    drive().tapTile({99, 102});
+    drive().wait(600);
+    const Vec2 plate = drive().boundsOfText("cherry tree").centre();
+    drive().tap(plate); // Another tree lies beneath.
+    drive().wait(600);
+    EXPECT_EQ(drive().boundsOfText("cherry tree").centre(), plate);
+
+    drive().wheel(plate, -1);
+    EXPECT_LT(camera.zoom(), defaultZoom);
+    const Vec2 pan = camera.pan();
+    drive().drag(drive().boundsOfText("cherry tree").centre(), {480, 200}, 200);
+    EXPECT_NE(camera.pan(), pan);
+}
+
 TEST_F(CameraTest, APinchStepThatWouldReachALimitIsDropped) {
     const Camera& camera = enterCity().camera;
     drive().touch(0, TouchPhase::Began, {400, 150});

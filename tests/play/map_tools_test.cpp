@@ -321,6 +321,7 @@ TEST_F(MapToolsPlay, ADragFromATextAboveTheMapIsNoClickWhereItEnds) {
     tapTiles({{112, 97}});
     dragFrom("expand into this area?", {106, 100});
     EXPECT_FALSE(showsControl("delete"));
+    scene().camera.centreOn({109, 100}); // The drag has moved the map.
     tapTiles({{106, 100}});
     EXPECT_TRUE(showsControl("delete"));
 

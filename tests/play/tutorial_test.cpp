@@ -49,6 +49,8 @@ TEST_F(TutorialTest, LeadsThroughFourTasksToTheCitysName) {
         ASSERT_EQ(tutorial().step, task);
         EXPECT_TRUE(drive().shows(task == 9 ? "tap here to add transportation" : "tap here to add buildings"));
         EXPECT_EQ(buttonsShown(), task < 9 ? 1 : 2);
+        drive().tap({290, 515}); // on the words, with a building behind them
+        EXPECT_FALSE(showsControl("info"));
         scene().tutorial->completeTask(500);
         drive().wait(2500);
     }

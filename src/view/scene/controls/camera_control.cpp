@@ -73,6 +73,14 @@ void CameraControl::resetTouch() {
     if (!settling_.active()) isMoving_ = false;
 }
 
+void CameraControl::letDragFrom(const DisplayObject& cover) {
+    cover.onTouch([this, cover](const Touch& touch) {
+        if (touch.began()) cover.takeFocus(touch); // A drag goes on across the buttons beside it.
+        onTouch(touch);
+        return true;
+    });
+}
+
 bool CameraControl::isFree() const {
     return !scene_.holds.isHeld(Held::Camera);
 }

@@ -1,6 +1,7 @@
 /// Moves the camera for the player: dragging, pinching, the wheel and the arrow keys.
 #pragma once
 
+#include "engine/display/display_object.hpp"
 #include "engine/display/input_events.hpp"
 #include "engine/system/signal.hpp"
 
@@ -20,6 +21,9 @@ public:
     bool isMoving() const { return isMoving_; }
     /// Forgets the gesture under way, and `touchHasSelection`.
     void resetTouch();
+
+    /// Keeps clicks on this from the map that it covers, which can still be dragged and zoomed from there.
+    void letDragFrom(const DisplayObject& cover);
 
     /// Set while a building is dragged; the camera then ignores touches.
     bool touchHasSelection = false;

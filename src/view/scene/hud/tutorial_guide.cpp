@@ -6,6 +6,7 @@
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
 #include "view/scene/cities/city_switch.hpp"
+#include "view/scene/controls/camera_control.hpp"
 #include "view/scene/core/scene_context.hpp"
 #include "view/scene/hud/hud.hpp"
 #include "view/scene/hud/tutorial_tasks.hpp"
@@ -34,7 +35,7 @@ Group addPointerBar(const Ui& ui, const Group& parent, Vec2 at, std::string text
     Group bar = parent.addGroup(at);
     bar.setName("pointerBar");
     bar.addRect({.at = {42, 0},
-                 .size = {14, height},
+                 .size = {10, height}, // clear of the button, which must get its press
                  .gradient = Gradient{color, uiColour3Transparent, Gradient::Direction::Left},
                  .anchor = anchors::right});
     bar.addRect({.at = {42, 0}, .size = {ui.screen().width, height}, .color = color, .anchor = anchors::left});
@@ -189,7 +190,9 @@ void TutorialGuide::showTask(int step) {
     const Vec2 button = scene_.hud->bottom.positionOf(buttonForTask(step));
     const std::string text = step == transportTask ? ui.translate("tap here to add transportation to your city")
                                                    : ui.translate("tap here to add buildings to your city");
-    addPointerBar(ui, layer, button, text).fadeIn(500);
+    const Group bar = addPointerBar(ui, layer, button, text);
+    scene_.cameraControl->letDragFrom(bar); // A click on the words must not pick up a building behind them.
+    bar.fadeIn(500);
     scene_.hud->fadeBottomBar(1, 150);
 }
 

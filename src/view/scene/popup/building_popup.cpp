@@ -117,6 +117,7 @@ void BuildingPopup::addLabel(const Building& building) const {
                        {.at = {0, top}, .size = Vec2{isTall ? 300.0 : 230.0, height}, .anchor = anchors::top});
     if (isTall) plate.setCornerOffsets({Vec2{}, Vec2{}, Vec2{-50, 0}, Vec2{50, 0}});
     plate.toBack();
+    scene_.cameraControl->letDragFrom(plate);
 }
 
 void BuildingPopup::addButtons(TilePos at) {

@@ -3,6 +3,7 @@
 #include "city/online/online.hpp"
 #include "city/storage/city_storage.hpp"
 #include "city/world/city.hpp"
+#include "view/scene/controls/camera_control.hpp"
 #include "view/scene/controls/map_controls.hpp"
 #include "view/scene/controls/scene_widgets.hpp"
 #include "view/scene/core/scene_context.hpp"
@@ -48,7 +49,8 @@ void addQuestion(SceneContext& scene, const Group& offer, const LandQuote& quote
     const Ui& ui = scene.ui;
     const Group question = offer.addGroup();
     scene.mapControls->pin(question, {0, -36});
-    question.addRect({.size = {280, 68}, .cornerRadius = 10, .color = uiColour3, .alpha = 0.85}).swallowTouches();
+    scene.cameraControl->letDragFrom(
+        question.addRect({.size = {280, 68}, .cornerRadius = 10, .color = uiColour3, .alpha = 0.85}));
 
     const auto addLine = [&](const std::string& text, double y, const Color& color) {
         addText(ui, question,
