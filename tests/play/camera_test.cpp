@@ -41,6 +41,15 @@ TEST_F(CameraTest, ADragOffTheMapComesBackToItsEdge) {
     EXPECT_EQ(camera.centreTile(), (TilePos{1, 1}));
 }
 
+TEST_F(CameraTest, ADragThatBeginsBesideAButtonGoesOnAcrossIt) {
+    const Camera& camera = enterCity().camera;
+    const Rect button = drive().boundsOfNamed("tools");
+    const Vec2 pan = camera.pan();
+    drive().touch(0, TouchPhase::Began, {button.centre().x, button.yMin - 3});
+    drive().touch(0, TouchPhase::Moved, button.centre());
+    EXPECT_GT(camera.pan().y, pan.y);
+}
+
 TEST_F(CameraTest, KeysAndWheelReachTheLimitsExactly) {
     const Camera& camera = enterCity().camera;
     hold("up", 1000);

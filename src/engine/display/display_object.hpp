@@ -116,7 +116,8 @@ public:
     Task onRemoved(Owner owner, std::function<void()> listener) const;
 
     // Touch. An event goes to the object under the finger, then to its parents, then to what lies below, and last
-    // to the listeners of `Input`, until a listener returns true. The object owns its listeners.
+    // to the listeners of `Input`, until a listener returns true. The movements of a touch whose beginning no object
+    // has kept go to `Input` alone. The object owns its listeners.
     Task onTouch(std::function<bool(const Touch&)> listener) const;
     Task onTap(std::function<bool(const Tap&)> listener) const;
     Task onWheel(std::function<bool(const Wheel&)> listener) const;

@@ -200,6 +200,11 @@ void Input::route(const Touch& touch) {
         offerTo(holder, &NodeExtras::touched, touch);
         return;
     }
+    // A drag that no object has kept is not theirs, whatever buttons it crosses.
+    if (touch.moved() && !isKept(touch.id)) {
+        touched.offer(touch);
+        return;
+    }
     const DisplayObject consumer = deliver(stopsAt(root_, touch.at), &NodeExtras::touched, touched, touch);
     if (Finger* current = finger(touch.id); current && touch.began()) current->consumer = consumer;
 }

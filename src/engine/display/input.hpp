@@ -38,7 +38,7 @@ public:
     /// For a click that only closes the card beside it: the next one, however quick, may open another.
     void noteClosing() { click_.hasClosed = true; }
 
-    /// Sends the rest of a touch to that object alone; with a dead handle, to whatever lies under the finger.
+    /// Sends the rest of a touch to that object alone; with a dead handle, on its usual way.
     void setFocus(int touchId, const DisplayObject& object);
     DisplayObject focus(int touchId) const;
     bool isDown(int touchId) const;
