@@ -37,7 +37,7 @@ void addStickers(Sheet& sheet) {
     const Badge stickers[] = {
         {"buildinginfo2", 35, boltSign().scaled(1.1, 0.92), yellow},
         {"buildinginfo3", 35, glyph("water_drop", 100), sky.lighter(0.1)},
-        {"buildinginfo4", 35, glyph("factory", 94), violet.mixed(mist, 0.5).lighter(0.15)},
+        {"buildinginfo4", 35, glyph("eco", 112), green},
         {"buildinginfo5", 35, glyph("delete", 108), green.mixed(mist, 0.45)},
         {"buildinginfo6", 35, glyph("lunch_dining", 94), orange},
         {"favouriteon", 40, glyph("favorite", 92), red.lighter(0.08)},

@@ -65,8 +65,8 @@ void addSortIcons(Sheet& sheet) {
         {"tabstripincome", "paid"},
         {"tabstriphappiness", "emoji_emotions"},
         {"tabstriphappinesspercent", "emoji_emotions", true},
-        {"tabstrippollution", "factory"},
-        {"tabstrippollutionpercent", "factory", true},
+        {"tabstrippollution", "eco"},
+        {"tabstrippollutionpercent", "eco", true},
     };
     for (const auto& [name, sign, isPercentage] : icons) {
         const Shape shape =

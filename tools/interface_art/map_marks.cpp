@@ -33,20 +33,15 @@ void addNeeds(Sheet& sheet) {
     }
 }
 
-/// From red at level 0, through yellow, to green at the top.
-Colour levelColour(int level) {
-    const double share = 2.0 * level / topLevel;
-    return share < 1 ? red.mixed(yellow, share) : yellow.mixed(green, share - 1);
-}
-
 void addLevels(Sheet& sheet) {
     for (int level = 0; level <= topLevel; ++level) {
         Canvas& bar = sheet.add("gridviewbar" + std::to_string(level), {18, 90});
         const Shape frame = box(16.5, 88.5, 4);
-        bar.fill(frame, ink.faded(0.75)).stroke(frame, level == 0 ? red : paper, 1.2);
+        bar.fill(frame, ink.faded(0.75)).stroke(frame, paper, 1.2);
         for (int i = 0; i < topLevel; ++i)
+            // Neither green nor red: a full bar is bad news for some figures.
             bar.fill(box(11, 6.8, 1.5).moved(0, 37.35 - i * 8.3),
-                     i < level ? lit(levelColour(level)) : white.faded(0.12));
+                     i < level ? lit(sky.lighter(0.3)) : white.faded(0.12));
     }
     for (int level = 1; level <= topLevel; ++level) {
         const Colour colour = level == topLevel ? orange : steel.mixed(green, (level - 1.0) / (topLevel - 2));

@@ -23,9 +23,9 @@ void Props::addFrames(Sheet& sheet) const {
         const char* picture;
         Size size;
     } frames[] = {
-        {"money", "money", {50, 50}},           {"gold", "gold", {50, 50}},
-        {"getgold", "goldpile", {60, 60}},      {"present", "present", {50, 46}},
-        {"bulldozer", "bulldozer", {180, 144}},
+        {"money", "money", {50, 50}},     {"gold", "gold", {50, 50}},
+        {"getgold", "money", {60, 60}}, // beside a hint about income
+        {"present", "present", {50, 46}}, {"bulldozer", "bulldozer", {180, 144}},
     };
     for (const auto& [frame, picture, size] : frames) draw(sheet.add(frame, size), picture, {}, size);
 }

@@ -30,7 +30,7 @@ std::vector<ToolIcon> toolIcons() {
         {glyph("more_horiz", 72), slate},                  // 15 more
         {bulldozerSign().scaled(0.56), orange},            // 16 bulldoze
         {sign("open_with"), steel},                        // 17 move
-        {sign("water_drop"), sky},                         // 18 water
+        {sign("waves"), sky},                              // 18 water
         {glyph("military_tech", 62), orange},              // 19 achievements
         {sign("insights"), teal},                          // 20 statistics
         {sign("emoji_events"), yellow.mixed(orange, 0.5)}, // 21 leaderboard
