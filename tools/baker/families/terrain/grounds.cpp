@@ -164,12 +164,15 @@ void tunnelMouth(Model& model, const Ground& ground, const RoadPlan& plan) {
         return Paint{{}, smoothStep(face - 1, face + 1.7, seenFrom(side, point).y)};
     });
     const auto frame = model.at({}, 90 * plan.turn);
+    const auto ridge = [=](double x) {
+        return (height - 0.12) * smoothStep(halfTile, std::min(halfWidth, 4.3) - 0.6, std::abs(x));
+    };
     surface(
         model, 40, 16,
         [&](double across, double back) {
-            const double x = mix(-halfTile, halfTile, across),
-                         flank = smoothStep(halfTile, std::min(halfWidth, 4.3) - 0.6, std::abs(x));
-            return Vec3{x, mix(face + 0.4, halfTile, back), (height - 0.12) * flank * smoothStep(1, 0.1, back)};
+            // Far enough out to cover the edge of the road's pavement.
+            const double edge = halfTile + 1.5 * tileBleed, x = mix(-edge, edge, across);
+            return Vec3{x, mix(face + 0.4, edge, back), ridge(x) * smoothStep(1, 0.1, back)};
         },
         turf);
     polygon(model, outlineOf({-halfWidth, face - 1, 2 * halfWidth, 5.4}), gloom);
@@ -186,7 +189,9 @@ void tunnelMouth(Model& model, const Ground& ground, const RoadPlan& plan) {
             {0.3}, white, masonry);
         triangle(model, {halfWidth - 0.7, face, clearance}, {halfWidth, face, clearance},
                  {halfWidth, face, clearance - 0.6}, masonry);
-        triangle(model, {halfWidth, face + 0.5, 0}, {halfWidth, face + 0.5, 1.2}, {halfWidth, 3, 0}, black);
+        // The tunnel's dark wall, which must not stick out of the mound.
+        triangle(model, {halfWidth, face + 0.5, 0}, {halfWidth, face + 0.5, std::min(1.2, ridge(halfWidth))},
+                 {halfWidth, 3, 0}, black);
     }
     for (const Vec3& lamp : spaced({-halfWidth, face, clearance + 0.16}, {halfWidth, face, clearance + 0.16}, 4))
         ball(model, lamp, 0.11, yellow.with(Pattern::Glow));

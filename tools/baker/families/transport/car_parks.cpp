@@ -16,7 +16,7 @@ void emptyBays(Model& model, Vec3 first, Vec3 last, int count) {
 void bayTile(Model& model, Vec3 corner) {
     const auto frame = model.at(corner);
     for (const double x : {1.9, 8.4}) emptyBays(model, {x, 0.95}, {x, 9.2}, 6);
-    groundEmblem(model, "local_parking", {5.1, 5}, 2.4, white);
+    groundEmblem(model, "directions_car", {5.1, 5}, 2.4, white);
 }
 
 void openCarPark(Model& model) {

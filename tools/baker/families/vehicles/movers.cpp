@@ -168,7 +168,7 @@ void addPeople(SheetRecipe& sheet) {
     for (const Outfit& outfit : outfits) {
         for (int frame = 0; frame < directions * steps; ++frame) {
             sheet.add(std::to_string(sheet.frames.size() + 1),
-                      traced("walker", spriteCanvas(36, 36, 0.4, 2), [=](Model& model) {
+                      traced("walker", spriteCanvas(48, 36, 0.4, 2), [=](Model& model) {
                           polygon(model, outlineOf({-3, -3, 6, 6}), shadowCatcher);
                           const auto facing = model.at({}, 180 + 45 * (frame / steps));
                           figure(model, outfit, (frame % steps + 0.5) / steps);
